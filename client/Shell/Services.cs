@@ -1,0 +1,54 @@
+using QMNet;
+
+/// <summary>The overlay that covers the screen while a scene loads.</summary>
+public interface ILoader
+{
+    void Enable();
+    void SetText(string text);
+    /// <summary>From 0 to 1.</summary>
+    void SetLoadProgress(float value);
+    void Disable();
+}
+
+/// <summary>Where a failure ends from which the game cannot recover.</summary>
+public interface IErrorHandler
+{
+    void HandleError(string text);
+}
+
+namespace UI
+{
+    /// <summary>The screen on which two sides face each other while their battle loads.</summary>
+    public interface IBattleLoader : ILoader
+    {
+        void Init(BattleStateData battleState);
+        /// <summary>Game time at which the loading began.</summary>
+        float LoadBeganTime { get; set; }
+    }
+}
+
+namespace QM.SceneManagement
+{
+    /// <summary>Through this every screen switches scenes.</summary>
+    public interface IScenesManager
+    {
+        void LoadScene(string name);
+        void LoadPostTutor(bool isWin);
+        void LoadLogin();
+        void LoadAccountDialog();
+        void LoadUI();
+        void LoadCity();
+        void LoadBattler();
+        void LoadStrategicMap();
+        void LoadStrategicMapOrCityScene(string cityId);
+    }
+
+    /// <summary>Loads the terrain of one location at a time.</summary>
+    public interface ILocationSceneManager
+    {
+        void LoadLocation(string locId);
+        bool IsLocationLoaded { get; }
+        void UnloadLocation();
+        event Action? onLoaded;
+    }
+}

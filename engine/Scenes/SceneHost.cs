@@ -1,0 +1,131 @@
+using Autofac;
+using Engine.Loop;
+
+namespace Engine.Scenes;
+
+/// <summary>A scene on its way. It ends with a <see cref="Scene"/>, with an <see cref="Error"/>, or cancelled.</summary>
+public sealed class SceneLoad
+{
+    internal readonly CancellationTokenSource Cancellation = new();
+
+    public required string Name { get; init; }
+    public bool IsDone { get; internal set; }
+    public Scene? Scene { get; internal set; }
+    public Exception? Error { get; internal set; }
+    public event Action<SceneLoad>? Done;
+
+    /// <summary>A scene that is not there yet will not come.</summary>
+    public void Cancel()
+    {
+        if (IsDone) return;
+        Cancellation.Cancel();
+        Finish();
+    }
+
+    internal void Finish()
+    {
+        IsDone = true;
+        Done?.Invoke(this);
+    }
+}
+
+/// <summary>Loads scenes by name, alone or on top of those that are there, and lets them live.</summary>
+public sealed class SceneHost
+{
+    private readonly Dictionary<string, Func<Scene>> _known = [];
+    private readonly List<Scene> _open = [];
+    private readonly List<SceneLoad> _pending = [];
+    private readonly ILifetimeScope _project;
+
+    public SceneHost(GameLoop loop, ILifetimeScope project)
+    {
+        (Loop, _project) = (loop, project);
+        loop.FixedStepped += () => Each(static (scene, _) => scene.FixedStep(), 0);
+        loop.Framed += () => Each(static (scene, delta) => scene.Frame(delta), loop.Delta);
+    }
+
+    public GameLoop Loop { get; }
+    /// <summary>The lowest scene first.</summary>
+    public IReadOnlyList<Scene> Open => _open;
+    /// <summary>The scene that new things belong to; the last one opened unless somebody chose another.</summary>
+    public Scene? Active { get; set; }
+
+    public event Action<Scene>? Opened;
+    public event Action<Scene>? Closed;
+
+    public void Add(string name, Func<Scene> make) => _known.Add(name, make);
+
+    public Scene? Find(string name) => _open.FindLast(s => s.Name == name);
+    public bool IsLoaded(string name) => Find(name) != null;
+
+    /// <summary>Loads a scene in place of all others; they stay until it is ready.</summary>
+    public SceneLoad Load(string name) => Load(name, alone: true);
+
+    public SceneLoad LoadOnTop(string name) => Load(name, alone: false);
+
+    public void Unload(string name)
+    {
+        if (Find(name) is { } scene) Unload(scene);
+    }
+
+    public void Unload(Scene scene)
+    {
+        if (!_open.Remove(scene)) return;
+        scene.Close();
+        if (Active == scene) Active = _open.LastOrDefault();
+        Closed?.Invoke(scene);
+    }
+
+    /// <summary>Tells all components that the program sleeps or goes on.</summary>
+    public void Pause(bool paused)
+    {
+        foreach (var scene in _open.ToArray()) scene.Pause(paused);
+    }
+
+    private SceneLoad Load(string name, bool alone)
+    {
+        var load = new SceneLoad { Name = name };
+        if (alone) foreach (var overtaken in _pending.ToArray()) overtaken.Cancel();
+        _pending.Add(load);
+        load.Done += l => _pending.Remove(l);
+        Loop.Routines.Run(Steps(load, alone));
+        return load;
+    }
+
+    private System.Collections.IEnumerator Steps(SceneLoad load, bool alone)
+    {
+        yield return null; // never before the caller has kept the load
+        Scene? scene = null;
+        var preparing = Task.CompletedTask;
+        try
+        {
+            scene = _known.TryGetValue(load.Name, out var make) ? make() : throw new KeyNotFoundException($"There is no scene \"{load.Name}\".");
+            (scene.Name, scene.Host) = (load.Name, this);
+            preparing = Task.Run(() => scene.Prepare(load.Cancellation.Token), load.Cancellation.Token);
+        }
+        catch (Exception error) { load.Error = error; }
+        while (!preparing.IsCompleted) yield return null;
+        if (load.IsDone) yield break;
+        load.Error ??= preparing.Exception?.GetBaseException();
+        if (load.Error == null)
+            try { Show(scene!, alone); load.Scene = scene; }
+            catch (Exception error) { load.Error = error; }
+        if (load.Error != null) Log.Exception(load.Error);
+        load.Finish();
+    }
+
+    private void Show(Scene scene, bool alone)
+    {
+        if (alone) foreach (var old in _open.AsEnumerable().Reverse().ToArray()) Unload(old);
+        _open.Add(scene);
+        try { scene.Open(_open.Count > 1 ? _open[0].Scope : _project); }
+        catch { _open.Remove(scene); throw; }
+        Active = scene;
+        Opened?.Invoke(scene);
+    }
+
+    private void Each(Action<Scene, float> step, float delta)
+    {
+        for (var i = 0; i < _open.Count; i++) step(_open[i], delta);
+    }
+}
