@@ -1,0 +1,73 @@
+using System.Buffers;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using SkiaSharp;
+
+namespace Engine.Painting;
+
+/// <summary>Hands painted bitmaps to the graphics device; only on the window's thread.</summary>
+public static class Textures
+{
+    public static Texture2D From(GraphicsDevice device, SKBitmap bitmap)
+    {
+        var texture = new Texture2D(device, bitmap.Width, bitmap.Height);
+        Put(texture, 0, Point.Zero, bitmap);
+        return texture;
+    }
+
+    /// <summary>The device makes no smaller copies by itself; without them distant parts of a board flicker.</summary>
+    public static Texture2D WithMips(GraphicsDevice device, SKBitmap bitmap)
+    {
+        var texture = new Texture2D(device, bitmap.Width, bitmap.Height, true, SurfaceFormat.Color);
+        Put(texture, 0, Point.Zero, bitmap);
+        var last = bitmap;
+        for (var level = 1; level < texture.LevelCount; level++)
+        {
+            var half = Half(last);
+            if (last != bitmap) last.Dispose();
+            Put(texture, level, Point.Zero, last = half);
+        }
+        if (last != bitmap) last.Dispose();
+        return texture;
+    }
+
+    /// <summary>Copies a bitmap into a texture, a few rows at a time: no second copy of the whole is made.</summary>
+    public static void Put(Texture2D texture, int level, Point at, SKBitmap bitmap)
+    {
+        var pixels = Bitmaps.Pixels(bitmap);
+        var rows = Math.Clamp(262144 / bitmap.Width, 1, bitmap.Height);
+        var buffer = ArrayPool<uint>.Shared.Rent(rows * bitmap.Width);
+        for (var y = 0; y < bitmap.Height; y += rows)
+        {
+            var area = new Rectangle(at.X, at.Y + y, bitmap.Width, Math.Min(rows, bitmap.Height - y));
+            var count = area.Width * area.Height;
+            pixels.Slice(y * bitmap.Width, count).CopyTo(buffer);
+            texture.SetData(level, area, buffer, 0, count);
+        }
+        ArrayPool<uint>.Shared.Return(buffer);
+    }
+
+    /// <summary>Half the size, four pixels made one.</summary>
+    public static SKBitmap Half(SKBitmap bitmap)
+    {
+        int width = bitmap.Width, height = bitmap.Height, w = Math.Max(1, width / 2), h = Math.Max(1, height / 2);
+        int right = width > 1 ? 1 : 0, down = height > 1 ? width : 0;
+        var half = Bitmaps.New(w, h);
+        Parallel.For(0, h, y =>
+        {
+            var from = Bitmaps.Pixels(bitmap);
+            var to = Bitmaps.Pixels(half);
+            for (var x = 0; x < w; x++)
+            {
+                var at = y * (height > 1 ? 2 : 1) * width + x * (width > 1 ? 2 : 1);
+                uint a = from[at], b = from[at + right], c = from[at + down], d = from[at + down + right];
+                // Two channels at a time.
+                const uint even = 0x00FF00FF;
+                var low = ((a & even) + (b & even) + (c & even) + (d & even) + 0x00020002) >> 2 & even;
+                var high = ((a >> 8 & even) + (b >> 8 & even) + (c >> 8 & even) + (d >> 8 & even) + 0x00020002) >> 2 & even;
+                to[y * w + x] = low | high << 8;
+            }
+        });
+        return half;
+    }
+}
