@@ -41,8 +41,8 @@ public abstract class Scene
     internal void Close()
     {
         Call(Scope.Dispose);
+        IsOpen = false; // nothing more awakes in here
         Root.Destroy();
-        IsOpen = false;
     }
 
     internal void Inject(Component component) => Injection.Initialize(component, Scope);

@@ -7,12 +7,15 @@ namespace Engine.Scenes;
 public sealed class SceneLoad
 {
     internal readonly CancellationTokenSource Cancellation = new();
+    private readonly TaskCompletionSource _ended = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     public required string Name { get; init; }
     public bool IsDone { get; internal set; }
     public Scene? Scene { get; internal set; }
     public Exception? Error { get; internal set; }
     public event Action<SceneLoad>? Done;
+    /// <summary>Completes when the load is done, however it ended.</summary>
+    public Task Ended => _ended.Task;
 
     /// <summary>A scene that is not there yet will not come.</summary>
     public void Cancel()
@@ -26,6 +29,7 @@ public sealed class SceneLoad
     {
         IsDone = true;
         Done?.Invoke(this);
+        _ended.SetResult();
     }
 }
 
@@ -52,6 +56,8 @@ public sealed class SceneHost
 
     public event Action<Scene>? Opened;
     public event Action<Scene>? Closed;
+    /// <summary>A scene could not be opened; those before it are still there, or gone when it was to replace them.</summary>
+    public event Action<SceneLoad>? Failed;
 
     public void Add(string name, Func<Scene> make) => _known.Add(name, make);
 
@@ -59,9 +65,12 @@ public sealed class SceneHost
     public bool IsLoaded(string name) => Find(name) != null;
 
     /// <summary>Loads a scene in place of all others; they stay until it is ready.</summary>
-    public SceneLoad Load(string name) => Load(name, alone: true);
+    public SceneLoad Load(string name) => Load(name, Known(name), alone: true);
 
-    public SceneLoad LoadOnTop(string name) => Load(name, alone: false);
+    public SceneLoad LoadOnTop(string name) => Load(name, Known(name), alone: false);
+
+    /// <summary>Loads a scene on top that is made for the occasion.</summary>
+    public SceneLoad LoadOnTop(string name, Func<Scene> make) => Load(name, make, alone: false);
 
     public void Unload(string name)
     {
@@ -82,24 +91,27 @@ public sealed class SceneHost
         foreach (var scene in _open.ToArray()) scene.Pause(paused);
     }
 
-    private SceneLoad Load(string name, bool alone)
+    private Func<Scene> Known(string name) =>
+        _known.GetValueOrDefault(name) ?? (() => throw new KeyNotFoundException($"There is no scene \"{name}\"."));
+
+    private SceneLoad Load(string name, Func<Scene> make, bool alone)
     {
         var load = new SceneLoad { Name = name };
         if (alone) foreach (var overtaken in _pending.ToArray()) overtaken.Cancel();
         _pending.Add(load);
         load.Done += l => _pending.Remove(l);
-        Loop.Routines.Run(Steps(load, alone));
+        Loop.Routines.Run(Steps(load, make, alone));
         return load;
     }
 
-    private System.Collections.IEnumerator Steps(SceneLoad load, bool alone)
+    private System.Collections.IEnumerator Steps(SceneLoad load, Func<Scene> make, bool alone)
     {
         yield return null; // never before the caller has kept the load
         Scene? scene = null;
         var preparing = Task.CompletedTask;
         try
         {
-            scene = _known.TryGetValue(load.Name, out var make) ? make() : throw new KeyNotFoundException($"There is no scene \"{load.Name}\".");
+            scene = make();
             (scene.Name, scene.Host) = (load.Name, this);
             preparing = Task.Run(() => scene.Prepare(load.Cancellation.Token), load.Cancellation.Token);
         }
@@ -110,7 +122,11 @@ public sealed class SceneHost
         if (load.Error == null)
             try { Show(scene!, alone); load.Scene = scene; }
             catch (Exception error) { load.Error = error; }
-        if (load.Error != null) Log.Exception(load.Error);
+        if (load.Error != null)
+        {
+            Log.Exception(load.Error);
+            Failed?.Invoke(load);
+        }
         load.Finish();
     }
 
