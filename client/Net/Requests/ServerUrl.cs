@@ -1,0 +1,41 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using System.Text;
+
+namespace QMNet;
+
+/// <summary>
+/// Addresses on the game's server: ServerUrl.Http($"users/{userId}/state"). Every inserted value is percent-encoded, so
+/// none can leave its place. Two formats lift that: {id:path} keeps the slashes of an id like "location/city", and
+/// {route:ready} inserts a route whose own values are encoded already.
+/// </summary>
+public static class ServerUrl
+{
+    public static string Http(Path path) => $"http{SignedIn.Safe}://{SignedIn.PrimaryUrl}/{path}";
+    public static string Socket(Path path) => $"ws{SignedIn.Safe}://{SignedIn.PrimaryUrl}/{path}";
+
+    /// <summary>A route alone, to be inserted as {route:ready}.</summary>
+    public static string Route(Path path) => path.ToString();
+
+    [InterpolatedStringHandler]
+    public readonly struct Path(int literalLength, int formattedCount)
+    {
+        private readonly StringBuilder _text = new(literalLength + 24 * formattedCount);
+
+        public void AppendLiteral(string text) => _text.Append(text);
+        public void AppendFormatted(string? value) => _text.Append(Encode(value));
+        public void AppendFormatted<T>(T value) where T : IFormattable => AppendFormatted(value.ToString(null, CultureInfo.InvariantCulture));
+
+        public void AppendFormatted(string? value, string format) => _text.Append(format switch
+        {
+            "ready" => value,
+            "path" => Encode(value).Replace("%2F", "/"),
+            _ => throw new FormatException($"An address knows no format \"{format}\"."),
+        });
+
+        public override string ToString() => _text.ToString();
+
+        /// <summary>Colons stay: many ids have them, and they mean nothing here.</summary>
+        private static string Encode(string? value) => Uri.EscapeDataString(value ?? "").Replace("%3A", ":");
+    }
+}
