@@ -1,0 +1,12 @@
+using System.Text.Json.Nodes;
+
+namespace QMNet;
+
+/// <summary>Which hero is played, and all of it as the server last sent it whole.</summary>
+public sealed class HeroSession
+{
+    public string HeroId = "";
+    public bool IsSuperHero;
+    public string[]? BattleInfo;
+    public JsonNode? PlayerJSON;
+}

@@ -1,0 +1,55 @@
+using Engine;
+using Engine.Settings;
+
+namespace QMNet.Authorization;
+
+/// <summary>
+/// Players' computers: the server of this machine, unless a file in the working directory names another. Its "prefs"
+/// keeps the accounts of several servers, or several accounts on one, apart.
+/// </summary>
+public sealed class StandaloneConfigAuth : AuthConfig
+{
+    public const string LocalServer = "127.0.0.1:5080";
+
+    public StandaloneConfigAuth(Credentials stored, string file = "connect.json") : this(stored, Read(file)) { }
+
+    private StandaloneConfigAuth(Credentials stored, Choice choice)
+        : base(stored, new($"{choice.Prefs}.Token", $"{choice.Prefs}.UserId"), new("", choice.Safe, choice.Primary, choice.Assets)) { }
+
+    private static Choice Read(string file)
+    {
+        var defaults = new Choice("dev", LocalServer, $"{LocalServer}/client/", "");
+        string text;
+        try { text = File.ReadAllText(file); }
+        catch (FileNotFoundException)
+        {
+            Log.Warning("no connect.json found");
+            return defaults;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(error);
+            return defaults;
+        }
+        if (text == "")
+        {
+            Log.Warning("connect.json is empty");
+            return defaults;
+        }
+        if (Json.TryParse(text) is not { } node)
+        {
+            Log.Warning("could not parse connect.json");
+            return defaults;
+        }
+        return new(Get("prefs", defaults.Prefs), Get("primary", defaults.Primary), Get("assets", defaults.Assets), Get("safe", defaults.Safe));
+
+        string Get(string key, string otherwise)
+        {
+            if (node.Text(key) is { Length: > 0 } value) return value;
+            Log.Warning($"could not find {key} in connect.json, setting default");
+            return otherwise;
+        }
+    }
+
+    private sealed record Choice(string Prefs, string Primary, string Assets, string Safe);
+}

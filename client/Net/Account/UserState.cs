@@ -1,0 +1,39 @@
+using System.Text.Json.Nodes;
+
+namespace QMNet;
+
+/// <summary>What is known of the signed-in account, apart from any one hero.</summary>
+public sealed class UserState
+{
+    public string premium = "none";
+    public long premiumDuration;
+    public int crystals;
+    public double quillcoins;
+    public readonly List<HeroInfo> heroes = [];
+    public int maxHeroes;
+    public bool isBanned;
+    /// <summary>The hero of the tutorial; empty once that is over.</summary>
+    public string superHeroId = "";
+    public int starCount;
+    public JsonArray? gachas;
+
+    public static string ParserPlatform => OperatingSystem.IsAndroid() ? "android" : OperatingSystem.IsIOS() ? "ios" : "windowsEditor";
+
+    public void Parse(JsonNode answer)
+    {
+        isBanned = answer.Bool("isBanned");
+        maxHeroes = answer.Int("maxHeroes");
+        premiumDuration = answer.Long("premiumDuration");
+        crystals = answer.Int("crystals");
+        quillcoins = answer.Double("quillcoins");
+        premium = answer.Text("premium") is { Length: > 0 } id ? id : "none";
+        superHeroId = answer.Text("superHeroId");
+        starCount = answer.Child("starsList").Int(ParserPlatform);
+
+        // During the tutorial the account's other heroes do not exist for the player, and there are no chests yet.
+        var inTutorial = superHeroId != "";
+        heroes.Clear();
+        heroes.AddRange(answer.Items("heroes").Take(inTutorial ? 1 : int.MaxValue).Select(hero => new HeroInfo(hero)));
+        if (!inTutorial) gachas = answer.Child("gachas") as JsonArray;
+    }
+}

@@ -1,0 +1,24 @@
+using Autofac;
+using Engine.Settings;
+using QMNet;
+using QMNet.Authorization;
+
+namespace Quillmere.Shell;
+
+/// <summary>What lives as long as the program, whatever scene is shown.</summary>
+/// <param name="dataFolder">Where this user's settings and account are kept.</param>
+public sealed class ProjectInstaller(string dataFolder) : Module
+{
+    public ProjectInstaller() : this(Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quillmere")) { }
+
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterInstance(new StoredSettings(Path.Combine(dataFolder, "settings.json")));
+        builder.RegisterInstance(new Credentials(Path.Combine(dataFolder, "account.json")));
+        builder.Register(c => new StandaloneConfigAuth(c.Resolve<Credentials>())).As<AuthConfig>().SingleInstance();
+        builder.Register(_ => new I18N()).SingleInstance();
+        builder.RegisterType<UserState>().SingleInstance();
+        builder.RegisterType<HeroSession>().SingleInstance();
+    }
+}

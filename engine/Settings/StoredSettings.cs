@@ -1,0 +1,102 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Engine.Settings;
+
+/// <summary>
+/// Values that this device keeps between runs, each written at once. Programs that run beside each other may share the
+/// file: a write keeps what the others have written since.
+/// </summary>
+public class StoredSettings(string path)
+{
+    private static readonly JsonSerializerOptions Readable = new() { WriteIndented = true };
+    private readonly Lock _lock = new();
+    /// <summary>Null for what was deleted. Kept until written, so that a full disk loses nothing before the end of the run.</summary>
+    private readonly Dictionary<string, JsonValue?> _unwritten = [];
+    private JsonObject? _values;
+
+    /// <summary>Where the file was put that could not be read, when there was one in this run.</summary>
+    public string? BrokenFile { get; private set; }
+
+    protected string Path { get; } = path;
+
+    public bool Has(string key) => Find(key) != null;
+    public string GetString(string key, string otherwise = "") => Find(key) is { } value ? value.ToString() : otherwise;
+    public int GetInt(string key, int otherwise = 0) => (int)Math.Clamp(GetNumber(key, otherwise), int.MinValue, int.MaxValue);
+    public float GetFloat(string key, float otherwise = 0) => (float)GetNumber(key, otherwise);
+
+    public void Set(string key, string value) => Write((key, JsonValue.Create(value)));
+    public void Set(string key, int value) => Write((key, JsonValue.Create(value)));
+    public void Set(string key, float value) => Write((key, JsonValue.Create(float.IsFinite(value) ? value : 0)));
+    public void Delete(params IEnumerable<string> keys) => Write([.. keys.Select(key => (key, (JsonValue?)null))]);
+
+    /// <summary>All of them or, when the program dies meanwhile, none.</summary>
+    public void Set(params IEnumerable<(string Key, string Value)> values) => Write([.. values.Select(v => (v.Key, (JsonValue?)JsonValue.Create(v.Value)))]);
+
+    protected virtual byte[]? Read() => File.Exists(Path) ? File.ReadAllBytes(Path) : null;
+    protected virtual void Write(byte[] content) => WholeFile.Write(Path, content);
+
+    /// <summary>What to go on with in place of a broken file.</summary>
+    protected virtual byte[]? ReadSpare() => null;
+
+    private double GetNumber(string key, double otherwise) =>
+        double.TryParse(Find(key)?.ToString(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
+
+    private JsonNode? Find(string key)
+    {
+        lock (_lock) return (_values ??= Load())[key];
+    }
+
+    private void Write(params (string Key, JsonValue? Value)[] changes)
+    {
+        lock (_lock)
+        {
+            foreach (var (key, value) in changes) _unwritten[key] = value;
+            _values = Load();
+            foreach (var (key, value) in _unwritten)
+                if (value == null) _values.Remove(key);
+                else _values[key] = value.DeepClone();
+            try
+            {
+                Write(JsonSerializer.SerializeToUtf8Bytes(_values, Readable));
+                _unwritten.Clear();
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Exception(error); }
+        }
+    }
+
+    private JsonObject Load()
+    {
+        byte[]? content;
+        try { content = Read(); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(error);
+            if (_values != null) return _values;
+            content = [];
+        }
+        if (content == null) return [];
+        if (Parse(content) is { } values) return values;
+        PutAside();
+        return Parse(ReadSpare()) ?? [];
+    }
+
+    private static JsonObject? Parse(byte[]? content)
+    {
+        try
+        {
+            // Values are read one by one later; a key written twice by hand must show now.
+            return content != null && JsonNode.Parse(content) is JsonObject values && values.Count >= 0 ? values : null;
+        }
+        catch (Exception error) when (error is JsonException or ArgumentException) { return null; }
+    }
+
+    private void PutAside()
+    {
+        BrokenFile = $"{Path}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        Log.Error($"The settings could not be read; the file is kept as {BrokenFile}");
+        try { File.Move(Path, BrokenFile, overwrite: true); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Exception(error); }
+    }
+}
