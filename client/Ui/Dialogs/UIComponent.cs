@@ -1,0 +1,28 @@
+using Engine.Scenes;
+
+namespace UI;
+
+/// <summary>A part of the interface that other code finds by id or type.</summary>
+public class UIComponent : Component
+{
+    /// <summary>Empty: it does not register itself, though its dialog may still make it known by type.</summary>
+    public string Id { get; init; } = "";
+    public UIDialog? Parent { get; private set; }
+
+    /// <summary>It was pushed and its dialog is open.</summary>
+    public event Action? OnShow;
+
+    public void SetParent(UIDialog? dialog) => Parent = dialog;
+
+    protected internal virtual void OnAwake() { }
+
+    protected sealed override void OnCreate()
+    {
+        if (Id.Length > 0) UIManager.Register(Id, this);
+        OnAwake();
+    }
+
+    protected override void OnDestroy() => UIManager.Forget(this);
+
+    internal void RaiseShown() => OnShow?.Invoke();
+}
