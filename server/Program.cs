@@ -1,1 +1,45 @@
-var app = WebApplication.CreateSlimBuilder(args).Build(); await app.RunAsync();
+using System.Diagnostics;
+using Practice;
+
+PracticeOptions options;
+try
+{
+    options = PracticeOptions.Read(args);
+}
+catch (Exception e) when (e is FormatException or OverflowException)
+{
+    Console.Error.WriteLine($"{e.Message}\n{PracticeOptions.Usage}");
+    return 2;
+}
+
+using var end = new CancellationTokenSource();
+Console.CancelKeyPress += (_, e) => { e.Cancel = true; end.Cancel(); };
+using var terminated = System.Runtime.InteropServices.PosixSignalRegistration.Create(
+    System.Runtime.InteropServices.PosixSignal.SIGTERM, e => { e.Cancel = true; end.Cancel(); });
+
+await using var server = await PracticeServer.Start(options);
+Console.WriteLine($"ready {server.Address}");
+if (options.Parent is { } parent)
+    _ = EndWith(parent);
+try
+{
+    await Task.Delay(Timeout.Infinite, end.Token);
+}
+catch (OperationCanceledException)
+{
+}
+return 0;
+
+async Task EndWith(int pid)
+{
+    try
+    {
+        using var process = Process.GetProcessById(pid);
+        await process.WaitForExitAsync(end.Token);
+    }
+    catch (Exception e) when (e is ArgumentException or InvalidOperationException or OperationCanceledException)
+    {
+        // Gone already, or we are ending anyway.
+    }
+    await end.CancelAsync();
+}

@@ -1,0 +1,51 @@
+using Practice.Doors;
+using Practice.Lines;
+using Practice.Map;
+using Practice.Saves;
+using Practice.Start;
+
+namespace Practice.Accounts;
+
+/// <summary>Heroes come and go.</summary>
+sealed class HeroRoster(Store store, Races races, Prices prices, Locations locations, EventBus bus) : IFeature
+{
+    public void Open(Entrance entrance)
+    {
+        entrance.Post("/users/{user}/add-hero", call => new { heroId = Add(call.Account, call.Body).Id });
+        entrance.Post("/users/{user}/delete-hero", Remove);
+    }
+
+    Hero Add(Account account, Body body)
+    {
+        var name = body.Text("name").Trim();
+        var race = races.Find(body.Text("raceId")) ?? throw new Refusal("race.unknown", "There is no such race.");
+        var own = account.Heroes.FindAll(h => !h.IsTutorial);
+        if (!race.Classes.Contains(body.Text("classId")))
+            throw new Refusal("class.unknown", "This race has no such class.");
+        if (name.Length is < 3 or > 16)
+            throw new Refusal("hero.name.length", "A name has 3 to 16 letters.", 400, 3, 16);
+        if (store.Accounts.SelectMany(a => a.Heroes).Any(h => !h.IsTutorial && h.Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
+            throw new Refusal("hero.name.taken", $"Somebody is called {name} already.", 400, name);
+        if (race.Restriction is { } restriction && !own.Exists(h => h.Level >= restriction.MinLevel))
+            throw new Refusal("race.level", "None of your heroes has the level for this race.", 400, restriction.MinLevel);
+        var price = race.HeroPrice + (own.Count >= account.MaxHeroes ? prices.AddHero : 0);
+        if (account.Crystals < price)
+            throw new Refusal("resource.short", "Not enough crystals.", 400, "crystal") { Kind = "Exception.Resource" };
+
+        account.Crystals -= price;
+        account.MaxHeroes = Math.Max(account.MaxHeroes, own.Count + 1);
+        account.Heroes.RemoveAll(h => h.IsTutorial);
+        var hero = new Hero { Id = Store.NewId("hero"), Name = name, RaceId = race.Id, ClassId = body.Text("classId") };
+        locations.Settle(hero);
+        account.Heroes.Add(hero);
+        return hero;
+    }
+
+    object? Remove(Call call)
+    {
+        var hero = call.Account.Heroes.Find(h => h.Id == call.Body.Text("heroId")) ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
+        call.Account.Heroes.Remove(hero);
+        bus.Of(hero)?.Close();
+        return null;
+    }
+}

@@ -1,0 +1,21 @@
+using Practice.Saves;
+
+namespace Practice.Doors;
+
+/// <summary>One request, its sender already made sure of.</summary>
+sealed class Call(HttpContext http, string text, Account? account, Hero? hero)
+{
+    Body? _body;
+
+    public Account Account => account ?? throw new Refusal("unauthorized", "Sign in first.", 401);
+
+    public Hero Hero => hero ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
+
+    public string Text => text;
+
+    public Body Body => _body ??= Body.Read(text);
+
+    public string Route(string name) => http.Request.RouteValues[name] as string ?? "";
+
+    public string Query(string name) => http.Request.Query[name].ToString();
+}

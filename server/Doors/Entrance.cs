@@ -1,0 +1,95 @@
+using Practice.Lines;
+using Practice.Saves;
+
+namespace Practice.Doors;
+
+/// <summary>
+/// Where features hang up their addresses. Answers are made one at a time under one lock, so features need none of
+/// their own; what an order changed is on disk before its answer leaves.
+/// </summary>
+sealed class Entrance(WebApplication app, Store store)
+{
+    /// <summary>Anybody may ask.</summary>
+    public void Open(string method, string path, Func<Call, object?> answer) => Hang(method, path, answer, false);
+
+    public void Get(string path, Func<Call, object?> answer) => Hang("GET", path, answer, true);
+
+    public void Post(string path, Func<Call, object?> answer) => Hang("POST", path, answer, true);
+
+    public void Put(string path, Func<Call, object?> answer) => Hang("PUT", path, answer, true);
+
+    public void Delete(string path, Func<Call, object?> answer) => Hang("DELETE", path, answer, true);
+
+    /// <summary>Sockets carry their token in the query, having no headers of their own.</summary>
+    public void Socket(string path, Func<Call, Line, Task> serve) => app.Map(path, async http =>
+    {
+        if (!http.WebSockets.IsWebSocketRequest)
+        {
+            await Answer(http, 400, new Refusal("bad-request", "A WebSocket belongs here.").Body);
+            return;
+        }
+        Call call;
+        try
+        {
+            lock (store.Gate)
+                call = Admit(http, "", http.Request.Query["token"].ToString(), http.Request.Query["userId"].ToString(), http.Request.Query["heroId"].ToString());
+        }
+        catch (Refusal refusal)
+        {
+            await Answer(http, refusal.Status, refusal.Body);
+            return;
+        }
+        using var socket = await http.WebSockets.AcceptWebSocketAsync();
+        await serve(call, new Line(socket, call.Account, call.Hero));
+    });
+
+    void Hang(string method, string path, Func<Call, object?> answer, bool guarded) => app.MapMethods(path, [method], async http =>
+    {
+        using var reader = new StreamReader(http.Request.Body);
+        var text = await reader.ReadToEndAsync(http.RequestAborted);
+        var (status, body) = Make(http, text, answer, guarded, method != "GET");
+        await Answer(http, status, body);
+    });
+
+    (int Status, string Body) Make(HttpContext http, string text, Func<Call, object?> answer, bool guarded, bool changes)
+    {
+        try
+        {
+            lock (store.Gate)
+            {
+                var call = guarded ? Admit(http, text, http.Request.Headers["Token"].ToString(), "", "") : new Call(http, text, null, null);
+                var result = answer(call);
+                if (changes)
+                    store.Save();
+                return (200, result switch { null => "ok", string line => line, _ => Json.Text(result) });
+            }
+        }
+        catch (Refusal refusal)
+        {
+            return (refusal.Status, refusal.Body);
+        }
+        catch (Exception e)
+        {
+            Console.Error.WriteLine($"{http.Request.Method} {http.Request.Path}: {e}");
+            return (500, new Refusal("internal", "The server stumbled over this call.").Body);
+        }
+    }
+
+    Call Admit(HttpContext http, string text, string token, string userId, string heroId)
+    {
+        var account = store.ByToken(token) ?? throw new Refusal("unauthorized", "This token is not known.", 401);
+        var user = http.Request.RouteValues["user"] as string ?? userId;
+        if (user != "" && user != account.Id)
+            throw new Refusal("forbidden", "This is somebody else's account.", 403);
+        var id = http.Request.RouteValues["hero"] as string ?? heroId;
+        var hero = id == "" ? null : account.Heroes.Find(h => h.Id == id) ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
+        return new(http, text, account, hero);
+    }
+
+    static async Task Answer(HttpContext http, int status, string body)
+    {
+        http.Response.StatusCode = status;
+        http.Response.ContentType = body.StartsWith('{') || body.StartsWith('[') ? "application/json; charset=utf-8" : "text/plain; charset=utf-8";
+        await http.Response.WriteAsync(body, http.RequestAborted);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Net.WebSockets;
+using System.Text;
+using System.Threading.Channels;
+using Practice.Doors;
+using Practice.Saves;
+
+namespace Practice.Lines;
+
+/// <summary>One open socket of one hero. Sending never waits; a writer of its own empties the queue in order.</summary>
+sealed class Line(WebSocket socket, Account account, Hero hero)
+{
+    readonly Channel<string> _queue = Channel.CreateUnbounded<string>();
+
+    public Account Account => account;
+
+    public Hero Hero => hero;
+
+    public void Send(string text) => _queue.Writer.TryWrite(text);
+
+    public void Send(string type, object? fields) => Send(Json.Text(type, fields));
+
+    /// <summary>Sends what is queued, then closes.</summary>
+    public void Close() => _queue.Writer.TryComplete();
+
+    /// <summary>Breaks off as a lost network would.</summary>
+    public void Drop()
+    {
+        _queue.Writer.TryComplete();
+        socket.Abort();
+    }
+
+    public async Task Run(Action<string> receive, CancellationToken end)
+    {
+        var writing = Write(end);
+        try
+        {
+            await foreach (var text in Read(end))
+                receive(text);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException)
+        {
+            // The other side has gone, as clients do.
+        }
+        Close();
+        await writing;
+    }
+
+    async IAsyncEnumerable<string> Read([System.Runtime.CompilerServices.EnumeratorCancellation] CancellationToken end)
+    {
+        var buffer = new byte[4096];
+        var message = new MemoryStream();
+        while (socket.State is WebSocketState.Open or WebSocketState.CloseSent)
+        {
+            var part = await socket.ReceiveAsync(buffer.AsMemory(), end);
+            if (part.MessageType == WebSocketMessageType.Close)
+                yield break;
+            message.Write(buffer, 0, part.Count);
+            if (!part.EndOfMessage)
+                continue;
+            yield return Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length);
+            message.SetLength(0);
+        }
+    }
+
+    async Task Write(CancellationToken end)
+    {
+        try
+        {
+            await foreach (var text in _queue.Reader.ReadAllAsync(end))
+                await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, end);
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, end);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException)
+        {
+            socket.Abort();
+        }
+    }
+}

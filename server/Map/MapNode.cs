@@ -1,0 +1,23 @@
+using Practice.Doors;
+using Practice.Lines;
+using Practice.Saves;
+
+namespace Practice.Map;
+
+/// <summary>The line over which heroes see the map around them. It speaks when asked: a client that has just connected cannot listen yet.</summary>
+sealed class MapNode(Store store, IHostApplicationLifetime life) : Node(store, life), IFeature
+{
+    public void Open(Entrance entrance)
+    {
+        entrance.Open("GET", "/lookup/reflection", _ => new { nodeId = "map-1" });
+        entrance.Socket("/ws/reflection", (_, line) => Serve(line));
+    }
+
+    protected override bool TakesPlain(Line line, string text)
+    {
+        if (text != "ping")
+            return false;
+        line.Send("pong");
+        return true;
+    }
+}

@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace Practice;
+
+/// <param name="Port">0 takes any free port.</param>
+/// <param name="DataFile">Without a file everything is forgotten when the server ends.</param>
+/// <param name="Parent">The process this server ends with.</param>
+public sealed record PracticeOptions(int Port = 0, string? DataFile = null, int? Parent = null)
+{
+    public const string Usage = "--port N (0 = any free one)  --data FILE  --parent PID";
+
+    public static PracticeOptions Read(string[] args)
+    {
+        var options = new PracticeOptions();
+        for (var i = 0; i < args.Length; i += 2)
+        {
+            var value = i + 1 < args.Length ? args[i + 1] : throw new FormatException($"{args[i]} needs a value");
+            options = args[i] switch
+            {
+                "--port" => options with { Port = int.Parse(value, CultureInfo.InvariantCulture) },
+                "--data" => options with { DataFile = value },
+                "--parent" => options with { Parent = int.Parse(value, CultureInfo.InvariantCulture) },
+                _ => throw new FormatException($"unknown option {args[i]}"),
+            };
+        }
+        return options;
+    }
+}

@@ -1,0 +1,45 @@
+using System.Net;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Practice.Doors;
+using Practice.Saves;
+
+namespace Practice;
+
+/// <summary>A whole server on a loopback port. Any number can run side by side.</summary>
+public sealed class PracticeServer : IAsyncDisposable
+{
+    readonly WebApplication _app;
+
+    PracticeServer(WebApplication app) => _app = app;
+
+    /// <summary>Such as "http://127.0.0.1:5000".</summary>
+    public string Address => _app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.Single();
+
+    public static async Task<PracticeServer> Start(PracticeOptions options)
+    {
+        // The empty builder reads no settings from around it and watches no files.
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, options.Port));
+        builder.Services.AddRoutingCore();
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(1));
+        builder.Services.AddSingleton(options).AddSingleton<Store>();
+        var features = typeof(IFeature).Assembly.GetTypes().Where(t => t.IsClass && !t.IsAbstract && t.IsAssignableTo(typeof(IFeature))).ToArray();
+        foreach (var feature in features)
+            builder.Services.AddSingleton(feature);
+
+        var app = builder.Build();
+        app.UseWebSockets();
+        var entrance = new Entrance(app, app.Services.GetRequiredService<Store>());
+        foreach (var feature in features)
+            ((IFeature)app.Services.GetRequiredService(feature)).Open(entrance);
+        await app.StartAsync();
+        return new(app);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await _app.StopAsync();
+        await _app.DisposeAsync();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Practice.Saves;
+
+sealed class Account
+{
+    public required string Id { get; init; }
+
+    /// <summary>Only its hash is kept, so the file signs nobody in.</summary>
+    public required string TokenHash { get; init; }
+
+    public List<Hero> Heroes { get; init; } = [];
+
+    public int MaxHeroes { get; set; } = 2;
+
+    public bool IsBanned { get; set; }
+
+    public int Crystals { get; set; } = 500;
+
+    public double Quillcoins { get; set; }
+
+    public string Premium { get; set; } = "none";
+
+    public long PremiumEnd { get; set; }
+
+    public Dictionary<string, int> Stars { get; init; } = [];
+}

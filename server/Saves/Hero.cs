@@ -1,0 +1,31 @@
+namespace Practice.Saves;
+
+sealed class Hero
+{
+    public const string TutorialRace = "super-hero";
+
+    public required string Id { get; init; }
+
+    public required string Name { get; set; }
+
+    public required string RaceId { get; init; }
+
+    public required string ClassId { get; set; }
+
+    public int Level { get; set; } = 1;
+
+    public long LastActivity { get; set; } = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+
+    public string LocationId { get; set; } = "";
+
+    public string CityId { get; set; } = "";
+
+    public int X { get; set; }
+
+    public int Y { get; set; }
+
+    /// <summary>A tutorial hero whose tutorial is over plays on to the end of its visit but is offered no more.</summary>
+    public bool IsRetired { get; set; }
+
+    public bool IsTutorial => RaceId == TutorialRace;
+}

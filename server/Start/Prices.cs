@@ -1,0 +1,14 @@
+using System.Text.Json.Nodes;
+using Practice.Doors;
+
+namespace Practice.Start;
+
+/// <summary>What crystals buy.</summary>
+sealed class Prices : IFeature
+{
+    readonly JsonObject _list = World.Read<JsonObject>("prices.json");
+
+    public int AddHero => _list["addHero"]!.GetValue<int>();
+
+    public void Open(Entrance entrance) => entrance.Open("GET", "/crystals", _ => _list);
+}

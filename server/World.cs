@@ -1,0 +1,17 @@
+using System.Text.Json;
+using Practice.Doors;
+
+namespace Practice;
+
+/// <summary>The files of the folder "world", which lie inside the program.</summary>
+static class World
+{
+    public static string Text(string name)
+    {
+        using var stream = typeof(World).Assembly.GetManifestResourceStream(name) ?? throw new FileNotFoundException($"The world has no \"{name}\".");
+        using var reader = new StreamReader(stream);
+        return reader.ReadToEnd();
+    }
+
+    public static T Read<T>(string name) => JsonSerializer.Deserialize<T>(Text(name), Json.Options) ?? throw new JsonException($"\"{name}\" is empty.");
+}

@@ -1,0 +1,72 @@
+using Practice;
+
+namespace Tests.Server;
+
+public class EntryTests
+{
+    [Fact]
+    public async Task Guest_walks_from_sign_in_to_the_map()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Player.Guest(server.Address);
+        var tutorial = (await player.Send("GET", $"/users/{player.UserId}/state"))["superHeroId"]!.GetValue<string>();
+        Assert.NotEmpty(tutorial);
+
+        player.HeroId = tutorial;
+        Assert.Equal("super-hero", (await player.Send("GET", player.HeroPath + "/state"))["raceId"]!.GetValue<string>());
+        await player.Bus();
+        var map = await player.Map();
+        await map.Send("""{"$type":"Reflection.RequireLocationState"}""");
+        await map.Send("""{"$type":"Reflection.RequireOwnProfile"}""");
+        var location = await map.Next("World.Location");
+        Assert.Equal(location["columns"]!.GetValue<int>() * location["rows"]!.GetValue<int>(), location["terrain"]!.AsArray().Count);
+        Assert.Equal(tutorial, (await map.Next("Reflection.FullHero"))["id"]!.GetValue<string>());
+        await map.Send("ping");
+        Assert.Equal("pong", await map.Text());
+
+        await map.Send("""{"$type":"Reflection.FullUpdate"}""");
+        await map.Next("Reflection.FullHero");
+        var account = await player.Send("GET", $"/users/{player.UserId}/state");
+        Assert.Equal("", account["superHeroId"]!.GetValue<string>());
+        Assert.Empty(account["heroes"]!.AsArray());
+    }
+
+    [Fact]
+    public async Task Account_outlives_the_server_and_a_broken_file_is_kept_aside()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var file = Path.Combine(folder.FullName, "world.json");
+        await using var player = await StartAndLeave(file, async address => await Player.Guest(address, "Аделина"));
+        await StartAndLeave(file, async address =>
+        {
+            await using var back = new Player(address);
+            back.Use(player.UserId, player.Token);
+            Assert.Equal("Аделина", (await back.Send("GET", $"/users/{player.UserId}/state"))["heroes"]![0]!["name"]!.GetValue<string>());
+            return true;
+        });
+
+        var cut = (await File.ReadAllTextAsync(file, TestContext.Current.CancellationToken))[..100];
+        await File.WriteAllTextAsync(file, cut, TestContext.Current.CancellationToken);
+        await StartAndLeave(file, address => Player.Guest(address));
+        Assert.Equal(cut, await File.ReadAllTextAsync(Assert.Single(Directory.GetFiles(folder.FullName, "*.broken-*")), TestContext.Current.CancellationToken));
+        folder.Delete(true);
+    }
+
+    [Fact]
+    public async Task Nobody_acts_for_somebody_else()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var owner = await Player.Guest(server.Address, "Owner");
+        await using var thief = await Player.Guest(server.Address, "Thief");
+        Assert.Equal(403, (await thief.Ask("GET", owner.HeroPath + "/state")).Status);
+        Assert.Equal(404, (await thief.Ask("GET", $"/users/{thief.UserId}/heroes/{owner.HeroId}/state")).Status);
+        thief.Use(thief.UserId, "made-up");
+        Assert.Equal(401, (await thief.Ask("GET", $"/users/{thief.UserId}/state")).Status);
+    }
+
+    static async Task<T> StartAndLeave<T>(string file, Func<string, Task<T>> visit)
+    {
+        await using var server = await PracticeServer.Start(new(DataFile: file));
+        return await visit(server.Address);
+    }
+}

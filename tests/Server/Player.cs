@@ -1,0 +1,115 @@
+using System.Net.Http.Headers;
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace Tests.Server;
+
+/// <summary>A player without a client: speaks to the practice server in nothing but its wire texts.</summary>
+sealed class Player(string address) : IAsyncDisposable
+{
+    readonly HttpClient _http = new() { BaseAddress = new(address) };
+    readonly List<Socket> _sockets = [];
+
+    public string UserId { get; private set; } = "";
+
+    public string HeroId { get; set; } = "";
+
+    public string Token { get; private set; } = "";
+
+    public string HeroPath => $"/users/{UserId}/heroes/{HeroId}";
+
+    public static async Task<Player> Guest(string address, string? hero = null)
+    {
+        var player = new Player(address);
+        var answer = await player.Send("POST", "/users?regionId=en");
+        player.Use(answer["id"]!.GetValue<string>(), answer["token"]!.GetValue<string>());
+        if (hero != null)
+            player.HeroId = (await player.Send("POST", $"/users/{player.UserId}/add-hero", $$"""{"name":"{{hero}}","raceId":"human","classId":"warrior"}"""))["heroId"]!.GetValue<string>();
+        return player;
+    }
+
+    public void Use(string userId, string token)
+    {
+        (UserId, Token) = (userId, token);
+        _http.DefaultRequestHeaders.Remove("Token");
+        _http.DefaultRequestHeaders.Add("Token", token);
+    }
+
+    public async Task<(int Status, string Text)> Ask(string method, string path, string? body = null)
+    {
+        using var request = new HttpRequestMessage(new(method), path) { Content = body == null ? null : new StringContent(body, MediaTypeHeaderValue.Parse("application/json")) };
+        using var response = await _http.SendAsync(request, TestContext.Current.CancellationToken);
+        return ((int)response.StatusCode, await response.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
+    }
+
+    public async Task<JsonNode> Send(string method, string path, string? body = null)
+    {
+        var (status, text) = await Ask(method, path, body);
+        Assert.True(status == 200, $"{method} {path}: {status} {text}");
+        return text.StartsWith('{') || text.StartsWith('[') ? JsonNode.Parse(text)! : JsonValue.Create(text);
+    }
+
+    public Task<Socket> Bus() => Open($"/stream{HeroPath}?token={Token}");
+
+    public Task<Socket> Map() => Open($"/ws/reflection?nodeId=map-1&userId={UserId}&heroId={HeroId}&token={Token}");
+
+    public async Task<Socket> Open(string path)
+    {
+        var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new(address.Replace("http", "ws") + path), TestContext.Current.CancellationToken);
+        var opened = new Socket(socket);
+        _sockets.Add(opened);
+        return opened;
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        _sockets.ForEach(socket => socket.Dispose());
+        _http.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    public sealed class Socket(ClientWebSocket socket) : IDisposable
+    {
+        static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
+
+        public Task Send(string text) => socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, TestContext.Current.CancellationToken);
+
+        /// <summary>The next text, or null when the server has closed or dropped the line.</summary>
+        public async Task<string?> Text()
+        {
+            using var end = CancellationTokenSource.CreateLinkedTokenSource(TestContext.Current.CancellationToken);
+            end.CancelAfter(_patience);
+            var buffer = new byte[256 * 1024];
+            var length = 0;
+            try
+            {
+                while (true)
+                {
+                    var part = await socket.ReceiveAsync(buffer.AsMemory(length), end.Token);
+                    if (part.MessageType == WebSocketMessageType.Close)
+                        return null;
+                    length += part.Count;
+                    if (part.EndOfMessage)
+                        return Encoding.UTF8.GetString(buffer, 0, length);
+                }
+            }
+            catch (WebSocketException)
+            {
+                return null;
+            }
+        }
+
+        /// <summary>Waits for a message of this name, passing over others.</summary>
+        public async Task<JsonNode> Next(string type, Func<JsonNode, bool>? which = null)
+        {
+            while (await Text() is { } text)
+                if (text.StartsWith('{') && JsonNode.Parse(text)! is var message && message["$type"]!.GetValue<string>() == type && which?.Invoke(message) != false)
+                    return message;
+            throw new InvalidOperationException($"The line was closed before {type} came.");
+        }
+
+        public void Dispose() => socket.Dispose();
+    }
+}
