@@ -51,6 +51,8 @@ public sealed class SceneHost
     public GameLoop Loop { get; }
     /// <summary>The lowest scene first.</summary>
     public IReadOnlyList<Scene> Open => _open;
+    /// <summary>Scenes on their way.</summary>
+    public IReadOnlyList<SceneLoad> Loading => _pending;
     /// <summary>The scene that new things belong to; the last one opened unless somebody chose another.</summary>
     public Scene? Active { get; set; }
 

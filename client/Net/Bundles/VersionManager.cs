@@ -1,0 +1,111 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace QMNet.AssetLoad;
+
+/// <summary>
+/// Knows which bundles a bundle depends on, and which lie packed with the program instead of on the asset server.
+/// Bundles fetched once are kept on the device until the program's version changes.
+/// </summary>
+public sealed class VersionManager(HttpClient http, BundleFolders folders, string applicationVersion)
+{
+    private const string PackedList = "included.list";
+    private string[] _packed = [];
+    private JsonNode? _manifest;
+
+    /// <summary>Separates the kept copies of different versions: the second part of the program's version.</summary>
+    public uint CacheVersion { get; } = applicationVersion.Split('.') is [_, var second, ..]
+        && uint.TryParse(second, NumberStyles.None, CultureInfo.InvariantCulture, out var version) ? version : 0;
+
+    /// <summary>Reads the manifest and the list of packed bundles, once a run; throws when the manifest cannot be had.</summary>
+    public async Task Init(string url, string manifestFile)
+    {
+        if (_packed.Length > 0) return;
+        _packed = await ReadPackedList();
+        try
+        {
+            var text = await http.GetStringAsync($"{url}{manifestFile}?t={DateTime.Now.Ticks.ToString(CultureInfo.InvariantCulture)}");
+            _manifest = Json.TryParse(text).Child("bundles") ?? throw new BundleException("The list of asset bundles cannot be read.");
+        }
+        catch (Exception error)
+        {
+            _packed = [];
+            throw error as BundleException ?? new BundleException("The list of asset bundles cannot be loaded.");
+        }
+    }
+
+    /// <summary>All bundles that this one needs, those they need in turn included.</summary>
+    public IReadOnlyList<string> Dependencies(string bundle)
+    {
+        var found = new List<string>();
+        Add(bundle);
+        return found;
+
+        void Add(string name)
+        {
+            foreach (var needed in _manifest.Child(name).Items("dependencies").Select(n => n.Text()))
+            {
+                if (needed == bundle || found.Contains(needed)) continue;
+                found.Add(needed);
+                Add(needed);
+            }
+        }
+    }
+
+    public bool HasStreaming(string bundle) => _packed.Contains(bundle);
+
+    /// <summary>The bundle's content, from the program's own data, from the copy on the device or from the server.</summary>
+    public async Task<JsonNode> Fetch(string url, string bundle, Action<float>? progress = null)
+    {
+        if (bundle.Split('/').Any(part => !AssetId.IsSafe(part))) throw new BundleException($"\"{bundle}\" is no name of a bundle.");
+        if (HasStreaming(bundle)) return Read(await File.ReadAllBytesAsync(Path.Combine(folders.Packed, bundle)), bundle);
+        var kept = Path.Combine(folders.Cache, CacheVersion.ToString(CultureInfo.InvariantCulture), bundle);
+        if (File.Exists(kept) && Json.TryParse(await File.ReadAllTextAsync(kept)) is { } known) return known;
+        var bytes = await Download(url + bundle, progress);
+        var content = Read(bytes, bundle);
+        await Keep(kept, bytes);
+        return content;
+    }
+
+    private async Task<string[]> ReadPackedList()
+    {
+        var path = Path.Combine(folders.Packed, PackedList);
+        var text = File.Exists(path) ? await File.ReadAllTextAsync(path) : "";
+        return [.. text.Split('\n').Select(line => line.Trim('\t', '\n', '\r', ' '))];
+    }
+
+    private async Task<byte[]> Download(string address, Action<float>? progress)
+    {
+        using var answer = await http.GetAsync(address, HttpCompletionOption.ResponseHeadersRead);
+        answer.EnsureSuccessStatusCode();
+        using var content = new MemoryStream();
+        await using var stream = await answer.Content.ReadAsStreamAsync();
+        var buffer = new byte[64 * 1024];
+        for (int read; (read = await stream.ReadAsync(buffer)) > 0;)
+        {
+            content.Write(buffer, 0, read);
+            if (answer.Content.Headers.ContentLength is > 0 and var length) progress?.Invoke(content.Length / (float)length);
+        }
+        return content.ToArray();
+    }
+
+    /// <summary>A copy that cannot be kept is only fetched again next time.</summary>
+    private static async Task Keep(string path, byte[] bytes)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            await File.WriteAllBytesAsync(path + ".part", bytes);
+            File.Move(path + ".part", path, true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Engine.Log.Warning($"Cannot keep a bundle: {error.Message}"); }
+    }
+
+    private static JsonNode Read(byte[] bytes, string bundle) =>
+        Json.TryParse(System.Text.Encoding.UTF8.GetString(bytes)) ?? throw new BundleException($"The bundle \"{bundle}\" cannot be read.");
+}
+
+/// <summary>Where bundles lie on this device: those that came with the program, and copies of fetched ones.</summary>
+public sealed record BundleFolders(string Packed, string Cache);
+
+public sealed class BundleException(string message) : Exception(message);

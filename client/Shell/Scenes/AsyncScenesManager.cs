@@ -1,0 +1,85 @@
+using Engine.Scenes;
+using QMNet;
+using UI;
+
+namespace QM.SceneManagement;
+
+/// <summary>
+/// Switches scenes in the main interface, and keeps the connections' handlers in step: what a scene has registered must
+/// not outlive it.
+/// </summary>
+public sealed class AsyncScenesManager(
+    SceneHost scenes, ILoader loader, IBattleLoader battleLoader,
+    IBattleNetManager battleNet, IEventManager eventManager, IReflectionNetManager reflection) : ScenesManager(scenes, loader)
+{
+    /// <summary>Scenes on top that are on their way.</summary>
+    private readonly Dictionary<string, SceneLoad> _loading = [];
+
+    public override void LoadScene(string name)
+    {
+        foreach (var load in _loading.Values.ToArray()) load.Cancel();
+        base.LoadScene(name);
+    }
+
+    public override void LoadCity() => Show(SceneNames.City);
+    public override void LoadStrategicMap() => Show(SceneNames.StrategicMap);
+
+    public override void LoadBattler()
+    {
+        if (_loading.ContainsKey(SceneNames.Battler) || battleNet.BattleState is not { } state) return;
+        Loader.Disable();
+        battleLoader.Init(state);
+        battleNet.ClearHandlers();
+        UIManager.GetComponent<UIToggler>()?.Disable();
+        battleLoader.SetLoadProgress(0.2f);
+        UnloadTop();
+        Load(SceneNames.Battler);
+        battleLoader.SetLoadProgress(0.7f);
+    }
+
+    /// <summary>A scene already shown is loaded anew; one on its way is left to come.</summary>
+    private void Show(string name)
+    {
+        if (_loading.ContainsKey(name)) return;
+        Loader.Enable();
+        UnloadTop();
+        Load(name);
+    }
+
+    private void UnloadTop()
+    {
+        Unload(SceneNames.StrategicMap);
+        Unload(SceneNames.Battler);
+        Unload(SceneNames.City);
+    }
+
+    private void Load(string name)
+    {
+        var load = Scenes.LoadOnTop(name);
+        _loading[name] = load;
+        load.Done += _ => _loading.Remove(name);
+    }
+
+    /// <summary>Takes a scene away, also one that is still on its way, together with the handlers it had registered.</summary>
+    public void Unload(string name)
+    {
+        var pending = _loading.GetValueOrDefault(name);
+        if (pending == null && !Scenes.IsLoaded(name)) return;
+        pending?.Cancel();
+        if (name == SceneNames.Battler) battleNet.ClearHandlers();
+        ClearConnectionHandlers();
+        Scenes.Unload(name);
+    }
+
+    protected override void ClearHandlers()
+    {
+        ClearConnectionHandlers();
+        base.ClearHandlers();
+    }
+
+    private void ClearConnectionHandlers()
+    {
+        eventManager.ClearHandlers();
+        reflection.ClearHandlers();
+    }
+}

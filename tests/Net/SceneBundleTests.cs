@@ -1,0 +1,133 @@
+using System.Net;
+using Autofac;
+using Engine.Scenes;
+using QM.SceneManagement;
+using QMNet.AssetLoad;
+using Quillmere.Shell;
+using Tests.Shell;
+
+namespace Tests.Net;
+
+public sealed class SceneBundleTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("quillmere-bundles").FullName;
+    private readonly AssetServer _server = new();
+    private readonly Screen _screen = new();
+    private readonly TestScene _scene;
+    private readonly SceneHost _scenes;
+    private readonly AsyncLocationSceneManager _locations;
+
+    public SceneBundleTests()
+    {
+        _scene = TestScene.Open(b => b.RegisterModule(new ProjectInstaller(_folder)));
+        _scenes = _scene.Project.Scope.Resolve<SceneHost>();
+        var packed = Directory.CreateDirectory(Path.Combine(_folder, "packed", "maps", "scenes")).FullName;
+        File.WriteAllText(Path.Combine(_folder, "packed", "included.list"), "maps/scenes/meadowscene \r\n");
+        File.WriteAllText(Path.Combine(packed, "meadowscene"), "{}");
+        var versions = new VersionManager(new HttpClient(_server), new(Path.Combine(_folder, "packed"), Path.Combine(_folder, "kept")), "1.0.0");
+        var assets = new AssetLoaderFactory(versions, new SharedBundles(), _scenes, (_, _, data, needed) => new Location(data.ToJsonString(), needed.Count));
+        _locations = new(assets, _scenes, _screen, _screen);
+    }
+
+    public void Dispose()
+    {
+        _scene.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    private void Load(params string[] ids)
+    {
+        SynchronizationContext.SetSynchronizationContext(_scene.Project.Loop.Context);
+        try
+        {
+            foreach (var id in ids) _locations.LoadLocation(id);
+            Assert.True(SpinWait.SpinUntil(() => { _scene.Frames(); return _locations.IsLocationLoaded || _screen.Errors.Count > 0; }, 5000));
+        }
+        finally { SynchronizationContext.SetSynchronizationContext(null); }
+    }
+
+    [Fact]
+    public void A_location_comes_with_all_it_depends_on_and_is_fetched_once()
+    {
+        Load("vale");
+        Assert.Equal(2, Assert.IsType<Location>(_scenes.Active).Needed);
+        _locations.UnloadLocation();
+        Assert.False(_scenes.IsLoaded("vale"));
+        _server.Files.Clear();
+        Load("vale");
+        Assert.Equal("vale", _scenes.Active?.Name);
+        Assert.Empty(_screen.Errors);
+    }
+
+    [Fact]
+    public void Of_two_overlapping_loads_the_last_one_stays()
+    {
+        Load("vale", "meadow");
+        _scene.Frames(20);
+        Assert.Equal(["test", "meadow"], _scenes.Open.Select(s => s.Name));
+    }
+
+    [Theory]
+    [InlineData("../../x")]
+    [InlineData("unknown")]
+    [InlineData("broken")]
+    public void What_cannot_be_loaded_is_told_once_and_can_be_tried_again(string id)
+    {
+        Load(id);
+        _scene.Frames(20);
+        Assert.Single(_screen.Errors);
+        Assert.DoesNotContain("://", _screen.Errors[0]);
+        _screen.Errors.Clear();
+        Load("vale");
+        Assert.True(_locations.IsLocationLoaded);
+    }
+
+    [Fact]
+    public void A_dependency_that_failed_is_fetched_again_next_time()
+    {
+        var wood = _server.Files["common/wood"];
+        _server.Files.Remove("common/wood");
+        Load("vale");
+        Assert.Single(_screen.Errors);
+        _screen.Errors.Clear();
+        _server.Files["common/wood"] = wood;
+        Load("vale");
+        Assert.Equal(2, Assert.IsType<Location>(_scenes.Active).Needed);
+    }
+
+    private sealed class Location(string data, int needed) : Scene
+    {
+        public string Data => data;
+        public int Needed => needed;
+        protected override void Build(SceneObject root) { }
+    }
+
+    private sealed class Screen : ILoader, IErrorHandler
+    {
+        public List<string> Errors { get; } = [];
+        public void HandleError(string text) => Errors.Add(text);
+        public void Enable() { }
+        public void SetText(string text) { }
+        public void SetLoadProgress(float value) { }
+        public void Disable() { }
+    }
+
+    private sealed class AssetServer : HttpMessageHandler
+    {
+        public Dictionary<string, string> Files { get; } = new()
+        {
+            ["android1.0.0"] = """
+                {"bundles":{"maps/scenes/valescene":{"dependencies":["common/wood"]},"maps/scenes/brokenscene":{},"common/wood":{"dependencies":["common/light"]}}}
+                """,
+            ["maps/scenes/valescene"] = "{}", ["maps/scenes/brokenscene"] = "<html>", ["common/wood"] = "{}", ["common/light"] = "{}",
+        };
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled)
+        {
+            var name = request.RequestUri!.AbsolutePath.Split("/android1.0.0/")[^1];
+            return Task.FromResult(Files.TryGetValue(name, out var text)
+                ? new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(text) }
+                : new HttpResponseMessage(HttpStatusCode.NotFound));
+        }
+    }
+}
