@@ -1,0 +1,40 @@
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Myra.Graphics2D.UI;
+
+namespace Engine.Widgets;
+
+/// <summary>The desktop in units of the interface, whatever the size of the window.</summary>
+public sealed class GameDesktop : Desktop
+{
+    public const int DesignWidth = 1280, DesignHeight = 720;
+
+    internal GameDesktop(GraphicsDevice device)
+    {
+        TransformOrigin = Vector2.Zero;
+        // The library would guess letters from the keys of one Latin keyboard.
+        HasExternalTextInput = true;
+        BoundsFetcher = () => new(Point.Zero, SizeOf(device.Viewport.Width, device.Viewport.Height, Scale.X));
+    }
+
+    public static float ScaleFor(int width, int height) => Math.Max(.5f, Math.Min(width / (float)DesignWidth, height / (float)DesignHeight));
+
+    /// <summary>The units that cover the window; the last one may reach over its edge.</summary>
+    private static Point SizeOf(int width, int height, float scale) =>
+        new((int)MathF.Ceiling(width / scale - .01f), (int)MathF.Ceiling(height / scale - .01f));
+
+    /// <summary>The topmost widget at this pixel of the window.</summary>
+    public Widget? At(Point pixel)
+    {
+        for (var i = Widgets.Count - 1; i >= 0; i--)
+            if (GetChild(i).HitTest(pixel) is { } hit) return hit;
+        return null;
+    }
+
+    public T Get<T>(string id) where T : Widget => Find<T>(id) ?? throw new KeyNotFoundException($"There is no {typeof(T).Name} \"{id}\" on the screen.");
+
+    public T? Find<T>(string id) where T : Widget => All().OfType<T>().FirstOrDefault(w => w.Id == id);
+
+    /// <summary>Every widget there is, shown or not.</summary>
+    public IEnumerable<Widget> All() => Widgets.SelectMany(w => w.GetChildren(true).Prepend(w));
+}

@@ -1,0 +1,64 @@
+using FontStashSharp;
+using Microsoft.Xna.Framework;
+using Myra.Graphics2D;
+using Myra.Graphics2D.UI;
+
+namespace Engine.Widgets;
+
+/// <summary>
+/// Draws on whole pixels. The library places things on whole units, which fall between pixels on most screens;
+/// what was painted for the pixels would blur or lose lines there.
+/// </summary>
+internal static class Pen
+{
+    private static readonly Transform Pixels = new(Vector2.Zero, Vector2.Zero, Vector2.One, 0);
+
+    /// <summary>The context draws neither turned nor enlarged, so that pictures fit pixel on pixel.</summary>
+    public static bool IsPlain(this RenderContext context) =>
+        context.Transform.Rotation == 0 && MathF.Abs(context.Transform.Scale.X - Sheets.Scale) < .001f;
+
+    /// <summary>Draws a picture that reaches so many pixels over the left and upper edge of its place.</summary>
+    public static void Put(this RenderContext context, Piece piece, Rectangle place, int spill, bool stretched, Color colour)
+    {
+        piece.Seen = Sheets.Frame;
+        var all = context.Transform;
+        var corner = all.Apply(new Vector2(place.X, place.Y));
+        if (context.IsPlain())
+        {
+            var at = new Vector2(MathF.Round(corner.X) - spill, MathF.Round(corner.Y) - spill);
+            var wide = stretched ? (MathF.Round(corner.X + place.Width * Sheets.Scale) - at.X) / piece.Area.Width : 1;
+            context.Transform = Pixels;
+            context.Draw(piece.Texture, at, piece.Area, colour, 0, new Vector2(wide, 1));
+            context.Transform = all;
+            return;
+        }
+        var over = spill / Sheets.Scale;
+        var scale = new Vector2((place.Width + 2 * over) / piece.Area.Width, (place.Height + 2 * over) / piece.Area.Height);
+        context.Draw(piece.Texture, new Vector2(place.X - over, place.Y - over), piece.Area, colour, 0, scale);
+    }
+
+    public static void Write(this RenderContext context, SpriteFontBase font, string text, float x, float y, Color colour)
+    {
+        if (!context.IsPlain())
+        {
+            context.DrawString(font, text, new Vector2(x, y), colour);
+            return;
+        }
+        var all = context.Transform;
+        var at = all.Apply(new Vector2(x, y));
+        context.Transform = Pixels;
+        context.DrawString(font, text, new Vector2(MathF.Round(at.X), MathF.Round(at.Y)), colour, new Vector2(Sheets.Scale));
+        context.Transform = all;
+    }
+
+    /// <summary>False when nothing of this widget, nor of a shadow around it, can be seen.</summary>
+    public static bool Sees(this RenderContext context, Widget widget)
+    {
+        const int shadow = 32;
+        if (context.Transform.Rotation != 0 || widget.Rotation != 0) return true;
+        var (scale, corner, seen) = (context.Transform.Scale, widget.ToGlobal(Vector2.Zero), context.Scissor);
+        float across = shadow * scale.X, down = shadow * scale.Y;
+        return corner.X - across < seen.Right && corner.Y - down < seen.Bottom
+            && corner.X + widget.Bounds.Width * scale.X + across > seen.X && corner.Y + widget.Bounds.Height * scale.Y + down > seen.Y;
+    }
+}

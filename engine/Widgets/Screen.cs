@@ -1,0 +1,73 @@
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Myra;
+using Myra.Graphics2D.UI;
+using Myra.Graphics2D.UI.Styles;
+
+namespace Engine.Widgets;
+
+/// <summary>The floors of the screen, the lowest first.</summary>
+public enum ScreenLayer { Scene, Hud, Dialogs, Popups, Notices, Loading, BattleLoading, Error, Tooltips }
+
+/// <summary>
+/// The interface of the one window. It is laid out in units, 720 high and at least 1280 wide, and drawn sharply at
+/// whatever size the window has.
+/// </summary>
+public sealed class Screen : IDisposable
+{
+    /// <summary>While the player pulls at the edge of the window everything is only stretched, then painted anew.</summary>
+    private const int RestBeforePainting = 150;
+
+    private readonly GraphicsDevice _device;
+    private readonly Panel[] _layers;
+    private long _resized;
+
+    public Screen(Game game)
+    {
+        _device = game.GraphicsDevice;
+        MyraEnvironment.Game = game;
+        // All widgets are our own; the sheet that comes with the library would only take time to load.
+        Stylesheet.Current = new() { TextBoxStyle = new() };
+        Desktop = new(_device);
+        _layers = [.. Enum.GetValues<ScreenLayer>().Select(_ => new Layers { HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch })];
+        var root = new Layers { HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch };
+        foreach (var layer in _layers) root.Widgets.Add(layer);
+        Desktop.Root = root;
+        Resize();
+        Paint();
+    }
+
+    public GameDesktop Desktop { get; }
+
+    /// <summary>Pixels for one unit.</summary>
+    public float Scale => Desktop.Scale.X;
+
+    /// <summary>The place for a widget; it lies over all lower layers. Put it there with its alignment and margin.</summary>
+    public Panel Layer(ScreenLayer layer) => _layers[(int)layer];
+
+    /// <summary>To be called when the window has another size.</summary>
+    public void Resize()
+    {
+        Desktop.Scale = new(GameDesktop.ScaleFor(_device.Viewport.Width, _device.Viewport.Height));
+        _resized = Environment.TickCount64;
+    }
+
+    /// <summary>Handles input and draws, over whatever the world has drawn.</summary>
+    public void Render()
+    {
+        if (Scale != Sheets.Scale && Environment.TickCount64 - _resized > RestBeforePainting) Paint();
+        Sheets.NextFrame();
+        Desktop.Render();
+    }
+
+    /// <summary>True when a press at this pixel of the window belongs to the interface and not to the world behind it.</summary>
+    public bool Takes(Point pixel) => Desktop.ContextMenu != null || Desktop.IsPointOverGUI(pixel);
+
+    public void Dispose() => Desktop.Dispose();
+
+    private void Paint()
+    {
+        Sheets.Open(_device, Scale);
+        foreach (var widget in Desktop.All()) widget.InvalidateMeasure();
+    }
+}

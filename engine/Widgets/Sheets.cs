@@ -1,0 +1,99 @@
+using Engine.Painting;
+using FontStashSharp;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using SkiaSharp;
+
+namespace Engine.Widgets;
+
+/// <summary>Where a painted picture lies. A texture that was disposed tells that it must be painted again.</summary>
+internal sealed class Piece(Texture2D texture, Rectangle area)
+{
+    public readonly Texture2D Texture = texture;
+    public readonly Rectangle Area = area;
+    /// <summary>The frame that drew it last.</summary>
+    public long Seen;
+}
+
+/// <summary>
+/// The few textures that all letters and pictures of the interface share: changing the texture is what costs time when
+/// drawing. Everything in them is made for the size of the screen, so another size empties them.
+/// </summary>
+internal static class Sheets
+{
+    private const int MostPages = 4, FramesUnseen = 1200, FramesBetweenLooks = 300;
+
+    private static readonly List<Texture2D> Pages = [];
+    private static readonly List<Piece> Large = [];
+    private static GraphicsDevice? _device;
+    private static FontAtlas? _page;
+    private static bool _full;
+
+    /// <summary>Pixels for one unit of the interface.</summary>
+    public static float Scale { get; private set; } = 1;
+    /// <summary>Grows when the fonts were made anew; whoever keeps one asks again.</summary>
+    public static int Edition { get; private set; }
+    public static long Frame { get; private set; }
+
+    private static int Side => Scale > 2 ? 4096 : 2048;
+
+    public static void Open(GraphicsDevice device, float scale)
+    {
+        (_device, Scale) = (device, scale);
+        Empty();
+    }
+
+    /// <summary>Called before each frame: lets go of what nobody looks at any more.</summary>
+    public static void NextFrame()
+    {
+        Frame++;
+        if (_full) Empty();
+        if (Frame % FramesBetweenLooks != 0) return;
+        for (var i = Large.Count - 1; i >= 0; i--)
+        {
+            if (Large[i].Seen > Frame - FramesUnseen) continue;
+            Large[i].Texture.Dispose();
+            Large.RemoveAt(i);
+        }
+    }
+
+    public static Piece Add(SKBitmap bitmap)
+    {
+        Piece piece;
+        if (bitmap.Width * bitmap.Height > Side * Side / 16 || bitmap.Width > Side / 2)
+        {
+            Large.Add(piece = new(Textures.From(_device!, bitmap), new(0, 0, bitmap.Width, bitmap.Height)) { Seen = Frame });
+            return piece;
+        }
+        // An empty line around each picture, since scaled ones touch their neighbours.
+        int x = 0, y = 0;
+        if (_page == null || !_page.AddRect(bitmap.Width + 2, bitmap.Height + 2, ref x, ref y))
+        {
+            Turn();
+            _page!.AddRect(bitmap.Width + 2, bitmap.Height + 2, ref x, ref y);
+        }
+        piece = new(_page.Texture, new(x + 1, y + 1, bitmap.Width, bitmap.Height));
+        Textures.Put(piece.Texture, 0, piece.Area.Location, bitmap);
+        return piece;
+    }
+
+    /// <summary>A new page, for pictures and for the letters of every font.</summary>
+    private static void Turn()
+    {
+        _full = Pages.Count >= MostPages;
+        var texture = new Texture2D(_device!, Side, Side);
+        Pages.Add(texture);
+        _page = new(Side, Side, 256, texture);
+        Fonts.WriteOn(_page);
+    }
+
+    private static void Empty()
+    {
+        foreach (var texture in Pages.Concat(Large.Select(l => l.Texture))) texture.Dispose();
+        Pages.Clear();
+        Large.Clear();
+        (_page, _full) = (null, false);
+        Edition++;
+        Fonts.Make(Scale, Turn);
+    }
+}
