@@ -11,8 +11,8 @@ namespace QMNet;
 /// </summary>
 public static class ServerUrl
 {
-    public static string Http(Path path) => $"http{SignedIn.Safe}://{SignedIn.PrimaryUrl}/{path}";
-    public static string Socket(Path path) => $"ws{SignedIn.Safe}://{SignedIn.PrimaryUrl}/{path}";
+    public static string Http(Path path) => $"http{LoginAPI.Safe}://{LoginAPI.PrimaryUrl}/{path}";
+    public static string Socket(Path path) => $"ws{LoginAPI.Safe}://{LoginAPI.PrimaryUrl}/{path}";
 
     /// <summary>A route alone, to be inserted as {route:ready}.</summary>
     public static string Route(Path path) => path.ToString();

@@ -42,7 +42,7 @@ public sealed class WebRequest : IAsyncOperation, IDisposable
         {
             Content = new ByteArrayContent(data ?? []),
         };
-        _request.SetRequestHeaders(headers ?? SignedIn.Headers);
+        _request.SetRequestHeaders(headers ?? LoginAPI.Headers);
     }
 
     public RequestType Type { get; }
