@@ -18,6 +18,7 @@ public sealed class ProjectInstaller(string dataFolder) : Module
         builder.RegisterInstance(new Credentials(Path.Combine(dataFolder, "account.json")));
         builder.Register(c => new StandaloneConfigAuth(c.Resolve<Credentials>())).As<AuthConfig>().SingleInstance();
         builder.Register(_ => new I18N()).SingleInstance();
+        builder.RegisterModule<WorldAuthInstaller>();
         builder.RegisterType<UserState>().SingleInstance();
         builder.RegisterType<HeroSession>().SingleInstance();
     }

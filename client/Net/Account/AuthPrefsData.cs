@@ -60,12 +60,13 @@ public abstract class AuthPrefsData : AuthInfo
     /// Another account takes this one's place, wholly or not at all: a guest's is lost for good with either its id or its
     /// token. False, and nothing changed, when one of them is empty.
     /// </summary>
-    public bool TrySetAccount(string userId, string token, LoginType type)
+    public bool TrySetAccount(string userId, string token, LoginType type, string userName = "")
     {
         if (userId == "" || token == "") return false;
-        (_userId, _token, _loginType) = (userId, token, type.ToText());
+        (_userId, _token, _userName, _loginType) = (userId, token, userName, type.ToText());
         SetTokenHeader(token);
-        _stored.Set((_keys.UserId, userId), (_keys.Token, token), (LoginTypeKey, _loginType));
+        var values = new (string? Key, string Value)[] { (_keys.UserId, userId), (_keys.Token, token), (_keys.UserName, userName), (LoginTypeKey, _loginType) };
+        _stored.Set(values.Where(v => v.Key != null).Select(v => (v.Key!, v.Value)));
         return true;
     }
 }

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Engine;
+using Utils.WebRequest;
 
 namespace QMNet;
 
@@ -18,4 +19,15 @@ public static partial class HeroAPI
     public static void SetHeroId(string heroId, bool isSuperHero) => (HeroId, IsSuperHero) = (heroId, isSuperHero);
     public static void ClearBattleInfo() => Session.BattleInfo = null;
     public static void ParsePlayer(string text) => Session.PlayerJSON = Json.TryParse(text);
+
+    public static void RequestProfile(Action? onSuccess, Action<string>? onError) =>
+        WebRequest.Get(ServerUrl.Http($"users/{UserAPI.userId}/heroes/{HeroId}/state")).Run(answer => answer as JsonObject, hero =>
+        {
+            Session.PlayerJSON = hero;
+            onSuccess?.Invoke();
+        }, error => onError?.Invoke(I18N.Instance.GetFatalError("2006", error)));
+
+    /// <summary>An order of the hero; what comes of it is pushed. The resource is a ready route, its own values encoded.</summary>
+    public static void SendHeroData(string data, string resource, Action<string>? onSuccess, Action<string>? onFail) =>
+        WebRequest.Post(ServerUrl.Http($"users/{UserAPI.userId}/heroes/{HeroId}/{resource:ready}"), data).Run(onSuccess, onFail);
 }

@@ -1,10 +1,12 @@
 using System.Text.Json.Nodes;
 using Engine;
+using QMNet.Packets.User;
+using Utils.WebRequest;
 
 namespace QMNet;
 
 /// <summary>The door to the signed-in account: its heroes, its purse, and what can be asked of the server for it.</summary>
-public static partial class UserAPI
+public static class UserAPI
 {
     private static UserState State => Project.Get<UserState>();
 
@@ -24,5 +26,43 @@ public static partial class UserAPI
     public static bool IsTutorEnded() => LoginAPI.HasUser && !isSuperHero;
 
     /// <summary>A failure that ends the game: its kind by code, then what the server said.</summary>
-    public static string GetFatalError(string err, string code) => $"{I18N.Instance.GetFatalError(code)}:\n{I18N.Instance.GetError(err)}";
+    public static string GetFatalError(string err, string code) => I18N.Instance.GetFatalError(code, err);
+
+    public static void GetUserState(Action? onSuccess, Action<string>? onFail) =>
+        WebRequest.Get(ServerUrl.Http($"users/{userId}/state")).Run(answer => answer as JsonObject, answer =>
+        {
+            State.Parse(answer);
+            AbstractAuth.LoginFailed = false;
+            onSuccess?.Invoke();
+        }, error => onFail?.Invoke(GetFatalError(error, "2008")));
+
+    /// <summary>The new hero becomes the one that is played.</summary>
+    public static void AddHero(string heroName, string race, string heroClass, Action? onSuccess, Action<string>? onFail) =>
+        WebRequest.Post(ServerUrl.Http($"users/{userId}/add-hero"), new AddHero(heroName, race, heroClass)).Run(
+            answer => answer.Text("heroId") is { Length: > 0 } heroId ? heroId : null,
+            heroId =>
+            {
+                HeroAPI.SetHeroId(heroId, false);
+                onSuccess?.Invoke();
+            }, error => onFail?.Invoke(GetFatalError(error, "2009")));
+
+    public static void DeleteHero(string heroId, Action? onSuccess, Action<string>? onFail) =>
+        WebRequest.Post(ServerUrl.Http($"users/{userId}/delete-hero"), new DeleteHero(heroId)).Run(_ =>
+        {
+            heroes.RemoveAll(hero => hero.heroId == heroId);
+            HeroAPI.SetHeroId("", false);
+            onSuccess?.Invoke();
+        }, onFail);
+
+    public static void SetStars(int count) =>
+        WebRequest.Put(ServerUrl.Http($"users/{userId}/stars/{ParserPlatform}/{count}")).Run(_ => State.starCount = count, null);
+
+    /// <summary>An order that concerns the account; what comes of it is pushed.</summary>
+    public static void SendUserData(string data, string resource, Action? onSuccess, Action<string>? onFail) =>
+        WebRequest.Post(ServerUrl.Http($"users/{userId}/{resource:ready}"), data).Run(_ => onSuccess?.Invoke(), onFail);
+
+    public static void RefreshGacha(Action<string>? onFail) => SendUserData(" ", "gacha", null, onFail);
+
+    /// <summary>How the server calls the kind of device the player uses.</summary>
+    public static string ParserPlatform => UserState.ParserPlatform;
 }

@@ -16,6 +16,7 @@ public sealed class UserState
     public string superHeroId = "";
     public int starCount;
     public JsonArray? gachas;
+    public bool LoginFailed;
 
     public static string ParserPlatform => OperatingSystem.IsAndroid() ? "android" : OperatingSystem.IsIOS() ? "ios" : "windowsEditor";
 

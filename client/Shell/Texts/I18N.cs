@@ -1,9 +1,10 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using QMNet;
+using Utils.WebRequest;
 
 /// <summary>Every text that the player reads. What is missing reads as empty text.</summary>
-public sealed partial class I18N : SOSingleton<I18N>
+public sealed class I18N : SOSingleton<I18N>
 {
     private readonly TextTable _strings, _declensions, _errors;
     private TextTable? _serverStrings;
@@ -24,6 +25,21 @@ public sealed partial class I18N : SOSingleton<I18N>
 
     public void SetServerStrings(string lines) => _serverStrings = new(lines);
 
+    /// <summary>Fetches the server's texts unless they are there. A failure leaves the way open for another try.</summary>
+    public void Init(Action? onSuccess, Action<string>? onFailure)
+    {
+        if (IsInitialized)
+        {
+            onSuccess?.Invoke();
+            return;
+        }
+        WebRequest.Get(ServerUrl.Http($"lang/{QmCultureInfo.CurrentLanguage}")).Run(lines =>
+        {
+            SetServerStrings(lines);
+            onSuccess?.Invoke();
+        }, error => onFailure?.Invoke(GetFatalError("2000", error)));
+    }
+
     public string GetString(string key) => _strings.Find(key).safe();
     public string GetServerString(string key) => _serverStrings?.Find(key) ?? "";
     public string GetServerOrClientString(string key) => _serverStrings?.Find(key) ?? GetString(key);
@@ -33,7 +49,7 @@ public sealed partial class I18N : SOSingleton<I18N>
 
     public string? GetErrorString(string key) => _errors.Find(key) ?? _serverStrings?.Find(key);
 
-    /// <summary>What to tell the player of a failed request: its answer may be plain text or the server's description of the error.</summary>
+    /// <summary>A failure's text may be plain, or the server's description of the error.</summary>
     public string GetError(string error)
     {
         if (!error.StartsWith('{') || Json.TryParse(error) is not JsonObject answer) return error;
@@ -43,6 +59,12 @@ public sealed partial class I18N : SOSingleton<I18N>
 
     /// <summary>For the screen that ends the game; the code helps those who have to find out why.</summary>
     public string GetFatalError(string code) => $"({code}) {_errors.Find($"ex.{code}")}";
+
+    /// <summary>The same, followed by what the server said.</summary>
+    public string GetFatalError(string code, string error) => $"{GetFatalError(code)}:\n{GetFailure(error)}";
+
+    /// <summary>What to tell the player of a failed request, also when there was no answer at all.</summary>
+    public string GetFailure(string error) => error == "" ? GetString("net.noanswer") : GetError(error);
 
     public string CutString(string text) => text.Length < 19 ? text : text[..16] + "...";
 

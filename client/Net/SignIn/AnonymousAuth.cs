@@ -1,0 +1,14 @@
+using QMNet.Authorization;
+using Utils.WebRequest;
+
+namespace QMNet;
+
+public sealed class AnonymousAuth : IAnonymous
+{
+    public void LoginAnonymous(Action? onSuccess, Action<string>? onFail) =>
+        WebRequest.Post(ServerUrl.Http($"users?regionId={QmCultureInfo.CurrentLanguage}")).Run(
+            answer => LoginAPI.AuthConfig.TrySetAccount(answer.Text("id"), answer.Text("token"), LoginType.Anonymous) ? answer : null,
+            _ => onSuccess?.Invoke(),
+            // It is shown as it is on the screen that ends the game.
+            error => onFail?.Invoke(I18N.Instance.GetFatalError("2018", error)));
+}
