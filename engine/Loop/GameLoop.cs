@@ -35,6 +35,7 @@ public sealed partial class GameLoop : TimeProvider
 
     public Routines Routines { get; }
     public SynchronizationContext Context { get; }
+    public Redraw Redraw { get; } = new();
 
     /// <summary>Game seconds since the start. Stands still while <see cref="Scale"/> is 0.</summary>
     public double Now => new TimeSpan(Volatile.Read(ref _now)).TotalSeconds;
@@ -69,7 +70,11 @@ public sealed partial class GameLoop : TimeProvider
         Delta = (float)step.TotalSeconds;
         Volatile.Write(ref _now, _now + step.Ticks);
         Frame++;
-        for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var posted); left--) Guard(posted.Call, posted.State);
+        for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var posted); left--)
+        {
+            Guard(posted.Call, posted.State);
+            Redraw.Request();
+        }
         FireTimers();
         for (_untilFixed += step; _untilFixed >= FixedStep; _untilFixed -= FixedStep)
         {
@@ -77,7 +82,7 @@ public sealed partial class GameLoop : TimeProvider
             Routines.Advance(Pace.Fixed);
         }
         Raise(Framed);
-        Routines.Advance(Pace.Frame);
+        if (Routines.Advance(Pace.Frame)) Redraw.Request();
         _frames.Run(this);
     }
 
