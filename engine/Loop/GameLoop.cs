@@ -47,6 +47,9 @@ public sealed partial class GameLoop : TimeProvider
     /// <summary>How fast game time runs against real time.</summary>
     public float Scale { get; set; } = 1;
 
+    /// <summary>Frames a second that the window keeps to; null for as many as the machine can make.</summary>
+    public int? FrameLimit { get; set; } = 60;
+
     /// <summary>Runs the action on the game's thread, at the start of the next frame. May be called from any thread.</summary>
     public void Post(Action action) => Context.Post(static state => ((Action)state!)(), action);
 
