@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using Engine.Loop;
+using Engine.Widgets;
 using Microsoft.Xna.Framework;
 
 namespace Engine;
@@ -18,6 +19,7 @@ public sealed class GameWindow : Game
 
     private readonly FrameClock _clock = new();
     private Project _project = null!;
+    private bool _spoiled;
 
     public GameWindow(Project project, string title = "")
     {
@@ -35,6 +37,9 @@ public sealed class GameWindow : Game
         Play(project);
     }
 
+    /// <summary>The interface; there from the first frame on.</summary>
+    public Screen Screen { get; private set; } = null!;
+
     /// <summary>Frames a second; null for as many as the machine can make.</summary>
     public int? FrameLimit { get => _clock.Limit; set => _clock.Limit = value; }
 
@@ -51,6 +56,7 @@ public sealed class GameWindow : Game
     public void Play(Project project)
     {
         _project = project;
+        project.Window = this;
         project.Loop.Install();
     }
 
@@ -63,6 +69,8 @@ public sealed class GameWindow : Game
 
     protected override void LoadContent()
     {
+        Screen = new Screen(this);
+        Window.ClientSizeChanged += (_, _) => Screen.Resize();
         SdlWindow.Watch();
         SdlWindow.SetMinimumSize(Window.Handle, LeastWidth, LeastHeight);
         SdlWindow.KeepScreenAwake();
@@ -80,6 +88,7 @@ public sealed class GameWindow : Game
             _project.Scenes.Pause(false);
         }
         loop.Advance(passed);
+        if (Screen.Desktop.HasChanged) loop.Redraw.Request();
         if (loop.Redraw.Take(loop.RealNow)) return;
         SuppressDraw();
         Rest();
@@ -89,12 +98,25 @@ public sealed class GameWindow : Game
     {
         GraphicsDevice.Clear(Color.Black);
         _project.Scenes.Draw(GraphicsDevice);
+        _spoiled = false;
+        try { Screen.Render(); }
+        catch (Exception error)
+        {
+            // A click's handler runs in here; when it fails the interface is not drawn to the end.
+            Log.Exception(error);
+            _spoiled = true;
+            _project.Loop.Redraw.Request();
+        }
     }
 
+    /// <summary>A spoiled picture is not shown, the last one stays.</summary>
     protected override void EndDraw()
     {
-        base.EndDraw();
-        Shown?.Invoke();
+        if (!_spoiled)
+        {
+            base.EndDraw();
+            Shown?.Invoke();
+        }
         Rest();
     }
 

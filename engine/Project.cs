@@ -5,8 +5,8 @@ using Engine.Scenes;
 namespace Engine;
 
 /// <summary>
-/// What lives as long as the program: the loop, the scenes and the outermost container. Static facades are thin doors to services in
-/// here, so each test can open its own project beside the others.
+/// What lives as long as the program: the loop, the scenes and the outermost container. Static facades are thin doors to
+/// services in here, so each test can open its own project beside the others.
 /// </summary>
 public sealed class Project : IDisposable
 {
@@ -22,6 +22,8 @@ public sealed class Project : IDisposable
         builder.RegisterInstance(Loop.Routines).ExternallyOwned();
         install(builder);
         builder.Register(_ => Scenes!).ExternallyOwned();
+        builder.Register(_ => Window ?? throw new InvalidOperationException("No window shows this project.")).ExternallyOwned();
+        builder.Register(c => c.Resolve<GameWindow>().Screen).ExternallyOwned();
         _container = builder.Build();
         Scenes = new SceneHost(Loop, _container);
         Ambient.Value = this;
@@ -33,6 +35,8 @@ public sealed class Project : IDisposable
     public GameLoop Loop { get; }
     public SceneHost Scenes { get; }
     public ILifetimeScope Scope => _container;
+    /// <summary>The window that shows it, if any. Components may ask for it, and for its <see cref="Widgets.Screen"/>.</summary>
+    public GameWindow? Window { get; internal set; }
 
     /// <summary>The project-wide service of this type.</summary>
     public static T Get<T>() where T : notnull => Current._container.Resolve<T>();
