@@ -1,5 +1,1 @@
-using Engine;
-
-using var project = new Project(_ => { });
-using var window = new GameWindow(project, "Quillmere");
-window.Run();
+Console.WriteLine("client");

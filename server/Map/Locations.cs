@@ -1,16 +1,13 @@
-using Practice.Doors;
 using Practice.Saves;
 
 namespace Practice.Map;
 
-sealed class Locations : IService
+sealed class Locations : IFeature
 {
     readonly Dictionary<string, Location> _all = World.Read<string[]>("locations.json")
         .Select(id => World.Read<Location>($"locations/{id}.json")).ToDictionary(l => l.Id);
 
     readonly string _first = World.Read<string[]>("locations.json")[0];
-
-    public Location Get(string id) => _all.GetValueOrDefault(id) ?? throw new Refusal("location.unknown", "There is no such place.", 404);
 
     public Location Of(Hero hero) => _all[hero.LocationId];
 
@@ -19,5 +16,9 @@ sealed class Locations : IService
     {
         var location = _all[_first];
         (hero.LocationId, hero.CityId, hero.X, hero.Y) = (location.Id, "", location.Start[0], location.Start[1]);
+    }
+
+    public void Open(Doors.Entrance entrance)
+    {
     }
 }

@@ -9,8 +9,9 @@ public class ServerUrlTests
     {
         using var project = new TestProject();
         var (id, storage, count) = ("a/../b?c=d&e#ж", "forest/town 1", -2);
-        Assert.EndsWith("/users/a%2F..%2Fb%3Fc%3Dd%26e%23%D0%B6/state?n=-2", ServerUrl.Http($"users/{id}/state?n={count}"));
+        using var game = new SignedInGame("host:80");
+        Assert.Equal("http://host:80/users/a%2F..%2Fb%3Fc%3Dd%26e%23%D0%B6/state?n=-2", ServerUrl.Http($"users/{id}/state?n={count}"));
         Assert.Equal("storages/forest/town%201/region:en", ServerUrl.Route($"storages/{storage:path}/{"region:en"}"));
-        Assert.EndsWith("/x/forest%2Ftown%201?a=1", ServerUrl.Http($"x/{ServerUrl.Route($"{storage}?a=1"):ready}"));
+        Assert.Equal("ws://host:80/x/forest%2Ftown%201?a=1", ServerUrl.Socket($"x/{ServerUrl.Route($"{storage}?a=1"):ready}"));
     }
 }

@@ -1,0 +1,132 @@
+using System.Collections;
+using Engine;
+using Engine.Loop;
+using QMNet.WebSockets;
+using Utils.WebRequest;
+
+namespace QMNet;
+
+/// <summary>
+/// The connection to the node that runs one battle. From the battle's state on, its messages are held back until the battle
+/// scene is ready for them. Persistent handlers see each held message twice: when it comes and when it is handed over.
+/// </summary>
+public sealed class BattleNetManager : IBattleNetManager, IDisposable
+{
+    private readonly Queue<string> _recieveQueue = new();
+    private readonly Queue<Packet> _sendQueue = new();
+    private readonly HandlerTable _handlers = new(), _persistentHandlers = new();
+    private WebSocketWrapper? _ws;
+    private string _battleId = "";
+    private bool _isOver;
+    /// <summary>Changes with every join and close, so that a late answer to an earlier lookup opens nothing.</summary>
+    private int _attempt;
+
+    public bool IsReady { get; private set; } = true;
+    public bool IsConnected => _ws is { Connected: true };
+    public BattleStateData? BattleState { get; private set; }
+
+    public void AddSceneContextHandler(string packetName, PacketHandler handler) => _handlers.Add(packetName, handler);
+    public void AddPersistentHandler(string packetName, PacketHandler handler) => _persistentHandlers.Add(packetName, handler);
+    public void ClearHandlers() => _handlers.Clear();
+
+    /// <summary>Leaves any earlier battle. Packets sent from now on wait for the connection.</summary>
+    public void ConnectToBattle(string battleId, string heroId, string aggressorId, string terrainId, string sign, string isDuel, Action<string> onFail)
+    {
+        CloseConnection();
+        var attempt = _attempt;
+        _battleId = battleId;
+        LookupAPI.RequestNode(ServerUrl.Route($"battle?battleId={battleId}"), nodeId =>
+        {
+            if (attempt != _attempt) return;
+            StartConnectionTo(ServerUrl.Socket($"ws/battle?nodeId={nodeId}&battleId={battleId}&userId={UserAPI.userId}&heroId={heroId}&aggressorId={aggressorId}&terrainId={terrainId}&sign={sign}&token={LoginAPI.Token}&isDuel={isDuel}"), onFail);
+        }, error =>
+        {
+            if (attempt == _attempt) onFail(error);
+        });
+    }
+
+    public void StartConnectionTo(string url, Action<string> onFail)
+    {
+        _ws?.Disconnect();
+        _isOver = false;
+        var ws = _ws = new WebSocketWrapper(url);
+        ws.OnConnectSuccess = RunSendQueue;
+        ws.OnConnectFail = error => onFail(UserAPI.GetFatalError(error, "2016"));
+        ws.OnReceive = ParseReplyAndReact;
+        ws.OnDisconnect = () => Project.Current.Loop.Routines.Run(HearOut(ws, onFail), Pace.Fixed);
+    }
+
+    /// <summary>Nothing of this battle, said or heard, may reach the next one.</summary>
+    public void CloseConnection()
+    {
+        _attempt++;
+        _ws?.Disconnect();
+        _ws = null;
+        BattleState = null;
+        _sendQueue.Clear();
+        _recieveQueue.Clear();
+    }
+
+    public void Dispose()
+    {
+        CloseConnection();
+        ClearHandlers();
+    }
+
+    public void SendPacket(Packet packet)
+    {
+        // The socket opens a moment before the waiting packets go out: nothing may overtake them.
+        if (IsConnected && _sendQueue.Count == 0) _ws!.SendString(packet.json);
+        else _sendQueue.Enqueue(packet);
+    }
+
+    public void SetReady()
+    {
+        IsReady = true;
+        while (IsReady && _recieveQueue.TryDequeue(out var text)) ParseReplyAndReact(text);
+    }
+
+    public void ParseReplyAndReact(string data)
+    {
+        if (!HandlerTable.TryRead(data, out var name, out var message)) return;
+        if (name == "Battle.State")
+        {
+            BattleState = new BattleStateData(_battleId, message);
+            _recieveQueue.Clear();
+            _handlers.Dispatch(name, message);
+            _persistentHandlers.Dispatch(name, message);
+            IsReady = false;
+            return;
+        }
+        _isOver |= name is "Battle.Finished" or "Battle.Cancelled";
+        if (IsReady) _handlers.Dispatch(name, message);
+        else _recieveQueue.Enqueue(data);
+        _persistentHandlers.Dispatch(name, message);
+    }
+
+    /// <summary>Declines a duel without joining it. Nobody waits for the outcome.</summary>
+    public void RefuseBattle(string battleId, string heroId, string aggressorId, string sign) =>
+        LookupAPI.RequestNode(ServerUrl.Route($"battle?battleId={battleId}"), nodeId => WebRequest.Post(ServerUrl.Http(
+            $"battles/cancel?nodeId={nodeId}&userId={UserAPI.userId}&heroId={heroId}&battleId={battleId}&aggressorId={aggressorId}&sign={sign}&token={LoginAPI.Token}&isDuel=true"))
+            .Run(null, null), _ => { });
+
+    /// <summary>
+    /// The server hangs up right after the last blows, which may still wait here. Without an end of the battle among them
+    /// it goes on without the player: only entering the game anew leads back into it.
+    /// </summary>
+    private IEnumerator HearOut(WebSocketWrapper ws, Action<string> onFail)
+    {
+        yield return null;
+        while (ws == _ws && ws.TakeLeftover() is { } text)
+        {
+            ParseReplyAndReact(text);
+            yield return null;
+        }
+        if (ws == _ws && !_isOver) onFail(I18N.Instance.GetFatalError("2016"));
+    }
+
+    private void RunSendQueue()
+    {
+        while (_sendQueue.TryDequeue(out var packet)) _ws!.SendString(packet.json);
+    }
+}

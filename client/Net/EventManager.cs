@@ -1,0 +1,73 @@
+using Engine;
+using QMNet.WebSockets;
+
+namespace QMNet;
+
+/// <summary>The hero's event bus. A connection that drops is opened again at once; what is sent meanwhile waits.</summary>
+public sealed class EventManager : IEventManager, IDisposable
+{
+    private readonly INotifier _notifier;
+    private readonly HandlerTable _handlers = new(), _playerHandlers = new(), _clanHandlers = new();
+    private readonly Queue<string> _messageQueue = new();
+    private WebSocketWrapper? _ws;
+
+    public EventManager(INotifier notifier)
+    {
+        _notifier = notifier;
+        AddPersistentHandler("WorldEvents.DontWorryBeHappy", _ => NotifyOfMaintenance());
+    }
+
+    public bool IsConnected => _ws is { Connected: true };
+
+    public void AddSceneContextHandler(string packetName, PacketHandler handler) => _handlers.Add(packetName, handler);
+    public void AddPersistentHandler(string packetName, PacketHandler handler) => _playerHandlers.Add(packetName, handler);
+    public void AddClanHandler(string packetName, PacketHandler handler) => _clanHandlers.Add(packetName, handler);
+    public void ClearHandlers() => _handlers.Clear();
+    public void ClearClanHandlers() => _clanHandlers.Clear();
+
+    /// <summary>Success is called after every connection, the first and each later one.</summary>
+    public void ConnectTo(string url, Action onSuccess, Action<string> onFail)
+    {
+        CloseConnection();
+        _ws = new WebSocketWrapper(url)
+        {
+            OnReceive = RecieveData,
+            OnConnectFail = error => onFail(UserAPI.GetFatalError(error, "2012")),
+            OnConnectSuccess = OnConnect,
+            OnDisconnect = () => _ws?.Reconnect(),
+        };
+        _ws.OnConnectSuccess += () => onSuccess();
+    }
+
+    public void CloseConnection()
+    {
+        _ws?.Disconnect();
+        _ws = null;
+    }
+
+    public void SendPacket(Packet packet)
+    {
+        // The socket opens a moment before the waiting texts go out: nothing may overtake them.
+        if (IsConnected && _messageQueue.Count == 0) _ws!.SendString(packet.json);
+        else _messageQueue.Enqueue(packet.json);
+    }
+
+    public void RecieveData(string data)
+    {
+        if (data != "ping") HandlerTable.Dispatch(data, _handlers, _playerHandlers, _clanHandlers);
+    }
+
+    public void Dispose()
+    {
+        CloseConnection();
+        ClearClanHandlers();
+        ClearHandlers();
+    }
+
+    private void OnConnect()
+    {
+        while (_messageQueue.TryDequeue(out var text)) _ws!.SendString(text);
+    }
+
+    private void NotifyOfMaintenance() => _notifier.Notify(I18N.Instance.GetServerOrClientString("maintenance.notify"));
+}

@@ -1,0 +1,83 @@
+using QMNet;
+using QMNet.Packets.Battle;
+
+namespace Tests.Net;
+
+public class BattleConnectionTests
+{
+    private static readonly string State = """{"$type":"Battle.State","n":0}""";
+
+    [Fact]
+    public async Task Orders_wait_for_their_own_battle_only()
+    {
+        await using var peer = await Peer.Start();
+        using var game = new SignedInGame(peer.Host);
+        using var battle = new BattleNetManager();
+        Join(game, battle, "old");
+        battle.SendPacket(new Retreat(false));
+        Join(game, battle, "b&1");
+        battle.SendPacket(new Accept());
+        game.Until(() => peer.Sockets.Any(socket => !socket.Received.IsEmpty));
+        Assert.Equal(["""{"$type":"Battle.Accept"}"""], Assert.Single(peer.Sockets).Received);
+        Assert.Contains("GET /ws/battle?nodeId=node%201&battleId=b%261&userId=user-1&heroId=hero-1&aggressorId=orc&terrainId=plain&sign=s%2Bg%3D&token=to%26ken&isDuel=false|", peer.Requests);
+
+        battle.RefuseBattle("duel", "hero-1", "orc", "s+g=");
+        game.Until(() => peer.Requests.Any(request => request.StartsWith("POST")));
+        Assert.Contains("POST /battles/cancel?nodeId=node%201&userId=user-1&heroId=hero-1&battleId=duel&aggressorId=orc&sign=s%2Bg%3D&token=to%26ken&isDuel=true|", peer.Requests);
+    }
+
+    [Fact]
+    public void Messages_are_held_back_until_the_scene_is_ready()
+    {
+        using var game = new SignedInGame("nowhere");
+        using var battle = new BattleNetManager();
+        var heard = "";
+        foreach (var name in new[] { "Battle.State", "Battle.Turn" })
+        {
+            battle.AddSceneContextHandler(name, message => heard += $"s{message.Text("n")} ");
+            battle.AddPersistentHandler(name, message => heard += $"p{message.Text("n")}{(battle.IsReady ? "" : "!")} ");
+        }
+        Hear(State, Turn(1), Turn(2));
+        Assert.Equal("s0 p0 p1! p2! ", heard);
+        heard = "";
+        battle.SetReady();
+        Hear(Turn(3));
+        Assert.Equal("s1 p1 s2 p2 s3 p3 ", heard);
+
+        // What was held for one battle must not end the next.
+        heard = "";
+        Hear(State, Turn(4), State, Turn(5));
+        battle.SetReady();
+        Hear(State, Turn(6));
+        battle.CloseConnection();
+        battle.SetReady();
+        Assert.Equal("s0 p0 p4! s0 p0! p5! s5 p5 s0 p0 p6! ", heard);
+        Assert.Null(battle.BattleState);
+
+        void Hear(params string[] texts) => Array.ForEach(texts, battle.ParseReplyAndReact);
+        static string Turn(int n) => $$"""{"$type":"Battle.Turn","n":{{n}}}""";
+    }
+
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("""{"$type":"Battle.Finished"}""", 0)]
+    [InlineData("""{"$type":"Battle.Cancelled"}""", 0)]
+    public async Task A_drop_is_told_unless_the_battle_was_over(string last, int errors)
+    {
+        await using var peer = await Peer.Start();
+        using var game = new SignedInGame(peer.Host);
+        using var battle = new BattleNetManager();
+        Join(game, battle, "b");
+        game.Until(() => battle.IsConnected);
+        game.Step(5);
+        peer.Sockets.Single().Send(State, last);
+        peer.Sockets.Single().Close();
+        game.Until(() => !battle.IsConnected);
+        game.Step(10);
+        Assert.Equal(errors, game.Errors.Count(error => error.StartsWith("(2016) ")));
+        Assert.Equal(errors, game.Errors.Count);
+    }
+
+    private static void Join(SignedInGame game, BattleNetManager battle, string id) =>
+        battle.ConnectToBattle(id, "hero-1", "orc", "plain", "s+g=", "false", game.HandleError);
+}

@@ -1,0 +1,54 @@
+using QMNet;
+using Utils.WebRequest;
+
+namespace Tests.Net;
+
+public class WebRequestTests
+{
+    [Theory]
+    [InlineData(200, "{\"a\":5}", "5")]
+    [InlineData(200, "rubbish", "failed: ")]
+    [InlineData(200, "", "failed: ")]
+    [InlineData(200, "7", "failed: ")]
+    [InlineData(200, "{\"a\":\"boom\"}", "failed: ")]
+    [InlineData(400, "{\"code\":1}", "failed: {\"code\":1}")]
+    [InlineData(500, "", "failed: ")]
+    public async Task Each_answer_has_one_outcome(int status, string body, string expected)
+    {
+        await using var peer = await Peer.Start();
+        using var game = new SignedInGame(peer.Host);
+        peer.Answer = _ => (status, body);
+        var heard = new List<string>();
+        WebRequest.Post(ServerUrl.Http($"x"), new Packet().AddField("n", 1))
+            .Run(json => json.Text("a") == "boom" ? throw new FormatException() : json.Text("a"), heard.Add, error => heard.Add($"failed: {error}"))
+            .OnComplete(() => heard.Add("end"));
+        game.Until(() => heard.Contains("end"));
+        game.Step(5);
+        Assert.Equal([expected, "end"], heard);
+        Assert.Equal(["POST /x|{\"n\":1}"], peer.Requests);
+    }
+
+    [Fact]
+    public async Task Busy_signs_end_whatever_the_callback_does()
+    {
+        await using var peer = await Peer.Start();
+        using var game = new SignedInGame(peer.Host);
+        var ended = false;
+        WebRequest.Get(ServerUrl.Http($"x")).Run(_ => throw new InvalidOperationException("a screen that cannot"), _ => Assert.Fail("twice")).OnComplete(() => ended = true);
+        game.Until(() => ended);
+        var headers = Assert.Single(peer.Headers);
+        Assert.Equal(("application/json;charset=utf-8", "to&ken"), (headers.ContentType.ToString(), headers["Token"].ToString()));
+    }
+
+    [Theory]
+    [InlineData("127.0.0.1:1")]
+    [InlineData("not a host")]
+    public void Without_a_server_a_call_fails(string host)
+    {
+        using var game = new SignedInGame(host);
+        string? error = null;
+        WebRequest.Get(ServerUrl.Http($"x")).Run(_ => Assert.Fail("answered"), text => error = text);
+        game.Until(() => error != null);
+        Assert.Equal("", error);
+    }
+}
