@@ -51,6 +51,8 @@ public static class Json
     public static double Double(this JsonNode? node, string key) => node.Child(key).Double();
     public static bool Bool(this JsonNode? node, string key) => node.Child(key).Bool();
     public static IReadOnlyList<JsonNode?> Items(this JsonNode? node, string key) => node.Child(key).Items();
+    /// <summary>The fields of the object under this key, in their order.</summary>
+    public static IEnumerable<KeyValuePair<string, JsonNode?>> Fields(this JsonNode? node, string key) => node.Child(key) as JsonObject ?? [];
 
     private static long Saturate(double number) => number >= long.MaxValue ? long.MaxValue : number <= long.MinValue ? long.MinValue : (long)number;
 }

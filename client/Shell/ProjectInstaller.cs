@@ -20,6 +20,7 @@ public sealed class ProjectInstaller(string dataFolder) : Module
         builder.Register(_ => new I18N()).SingleInstance();
         builder.RegisterModule<WorldAuthInstaller>();
         builder.RegisterType<UserState>().SingleInstance();
+        builder.RegisterType<CrystalShop>().SingleInstance();
         builder.RegisterType<HeroSession>().SingleInstance();
     }
 }
