@@ -1,1 +1,5 @@
-Console.WriteLine("client");
+using Engine;
+
+using var project = new Project(_ => { });
+using var window = new GameWindow(project, "Quillmere");
+window.Run();

@@ -1,15 +1,17 @@
 using Autofac;
 using Engine.Loop;
+using Engine.Scenes;
 
 namespace Engine;
 
 /// <summary>
-/// What lives as long as the program: the loop and the outermost container. Static facades are thin doors to services in
-/// here, so each test can open its own project beside the others.
+/// What lives as long as the program: the loop, the scenes and the outermost container. Static facades are thin doors to
+/// services in here, so each test can open its own project beside the others.
 /// </summary>
 public sealed class Project : IDisposable
 {
     private static readonly AsyncLocal<Project?> Ambient = new();
+    private readonly Project? _outer = Ambient.Value;
     private readonly IContainer _container;
 
     public Project(Action<ContainerBuilder> install, GameLoop? loop = null)
@@ -19,7 +21,11 @@ public sealed class Project : IDisposable
         builder.RegisterInstance(Loop).ExternallyOwned();
         builder.RegisterInstance(Loop.Routines).ExternallyOwned();
         install(builder);
+        builder.Register(_ => Scenes!).ExternallyOwned();
+        builder.Register(_ => Window ?? throw new InvalidOperationException("No window shows this project.")).ExternallyOwned();
+        builder.Register(c => c.Resolve<GameWindow>().Screen).ExternallyOwned();
         _container = builder.Build();
+        Scenes = new SceneHost(Loop, _container);
         Ambient.Value = this;
     }
 
@@ -27,14 +33,19 @@ public sealed class Project : IDisposable
     public static Project Current => Ambient.Value ?? throw new InvalidOperationException("No project is open.");
 
     public GameLoop Loop { get; }
+    public SceneHost Scenes { get; }
     public ILifetimeScope Scope => _container;
+    /// <summary>The window that shows it, if any. Components may ask for it, and for its <see cref="Widgets.Screen"/>.</summary>
+    public GameWindow? Window { get; internal set; }
 
     /// <summary>The project-wide service of this type.</summary>
     public static T Get<T>() where T : notnull => Current._container.Resolve<T>();
 
+    /// <summary>The scenes go first: they lean on the project's services.</summary>
     public void Dispose()
     {
+        Scenes.Shut();
         _container.Dispose();
-        if (Ambient.Value == this) Ambient.Value = null;
+        if (Ambient.Value == this) Ambient.Value = _outer;
     }
 }

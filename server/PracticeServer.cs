@@ -24,9 +24,10 @@ public sealed class PracticeServer : IAsyncDisposable
         builder.Services.AddRoutingCore();
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(1));
         builder.Services.AddSingleton(options).AddSingleton<Store>();
-        var features = typeof(IFeature).Assembly.GetTypes().Where(t => t.IsClass && !t.IsAbstract && t.IsAssignableTo(typeof(IFeature))).ToArray();
-        foreach (var feature in features)
-            builder.Services.AddSingleton(feature);
+        var types = typeof(IFeature).Assembly.GetTypes().Where(t => t.IsClass && !t.IsAbstract).ToArray();
+        var features = types.Where(t => t.IsAssignableTo(typeof(IFeature))).ToArray();
+        foreach (var type in features.Concat(types.Where(t => t.IsAssignableTo(typeof(IService)))))
+            builder.Services.AddSingleton(type);
 
         var app = builder.Build();
         app.UseWebSockets();

@@ -19,6 +19,7 @@ public sealed class ProjectInstaller(string dataFolder) : Module
         builder.Register(c => new StandaloneConfigAuth(c.Resolve<Credentials>())).As<AuthConfig>().SingleInstance();
         builder.Register(_ => new I18N()).SingleInstance();
         builder.RegisterModule<WorldAuthInstaller>();
+        builder.RegisterType<PersistentGameSettings>().As<IGameSettings>().SingleInstance();
         builder.RegisterType<UserState>().SingleInstance();
         builder.RegisterType<CrystalShop>().SingleInstance();
         builder.RegisterType<HeroSession>().SingleInstance();

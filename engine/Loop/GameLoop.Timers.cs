@@ -23,21 +23,32 @@ public sealed partial class GameLoop
         GameTimer[] due;
         lock (_timers)
         {
-            if (!_timers.Exists(t => t.Due <= _now)) return;
+            if (!IsAnyDue()) return;
             due = [.. _timers.Where(t => t.Due <= _now).OrderBy(t => t.Due)];
         }
         foreach (var timer in due) timer.Fire();
+        Redraw.Request();
+    }
+
+    /// <summary>Asked in every frame, so it must not allocate.</summary>
+    private bool IsAnyDue()
+    {
+        foreach (var timer in _timers)
+            if (timer.Due <= _now) return true;
+        return false;
     }
 
     private sealed class GameTimer(GameLoop loop, TimerCallback callback, object? state) : ITimer
     {
         private long _period;
+        private bool _disposed;
         public long Due { get; private set; }
 
         public bool Change(TimeSpan dueTime, TimeSpan period)
         {
             lock (loop._timers)
             {
+                if (_disposed) return false;
                 loop._timers.Remove(this);
                 _period = period.Ticks;
                 Due = loop._now + dueTime.Ticks;
@@ -57,7 +68,15 @@ public sealed partial class GameLoop
             loop.Guard(s => callback(s), state);
         }
 
-        public void Dispose() { lock (loop._timers) loop._timers.Remove(this); }
+        public void Dispose()
+        {
+            lock (loop._timers)
+            {
+                _disposed = true;
+                loop._timers.Remove(this);
+            }
+        }
+
         public ValueTask DisposeAsync() { Dispose(); return default; }
     }
 

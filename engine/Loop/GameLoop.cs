@@ -35,6 +35,7 @@ public sealed partial class GameLoop : TimeProvider
 
     public Routines Routines { get; }
     public SynchronizationContext Context { get; }
+    public Redraw Redraw { get; } = new();
 
     /// <summary>Game seconds since the start. Stands still while <see cref="Scale"/> is 0.</summary>
     public double Now => new TimeSpan(Volatile.Read(ref _now)).TotalSeconds;
@@ -45,6 +46,9 @@ public sealed partial class GameLoop : TimeProvider
     public long Frame { get; private set; }
     /// <summary>How fast game time runs against real time.</summary>
     public float Scale { get; set; } = 1;
+
+    /// <summary>Frames a second that the window keeps to; null for as many as the machine can make.</summary>
+    public int? FrameLimit { get; set; } = 60;
 
     /// <summary>Runs the action on the game's thread, at the start of the next frame. May be called from any thread.</summary>
     public void Post(Action action) => Context.Post(static state => ((Action)state!)(), action);
@@ -69,7 +73,11 @@ public sealed partial class GameLoop : TimeProvider
         Delta = (float)step.TotalSeconds;
         Volatile.Write(ref _now, _now + step.Ticks);
         Frame++;
-        for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var posted); left--) Guard(posted.Call, posted.State);
+        for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var posted); left--)
+        {
+            Guard(posted.Call, posted.State);
+            Redraw.Request();
+        }
         FireTimers();
         for (_untilFixed += step; _untilFixed >= FixedStep; _untilFixed -= FixedStep)
         {
@@ -77,7 +85,7 @@ public sealed partial class GameLoop : TimeProvider
             Routines.Advance(Pace.Fixed);
         }
         Raise(Framed);
-        Routines.Advance(Pace.Frame);
+        if (Routines.Advance(Pace.Frame)) Redraw.Request();
         _frames.Run(this);
     }
 

@@ -38,25 +38,41 @@ public sealed class Routines(Func<double> now, Action<Exception> report)
         var routine = new Routine { Lives = lives };
         routine.Steps.Push(steps);
         Continue(routine);
-        if (!routine.IsDone) (pace == Pace.Frame ? _frame : _fixed).Add(routine);
+        if (routine.IsDone) Leave(routine);
+        else (pace == Pace.Frame ? _frame : _fixed).Add(routine);
         return routine;
     }
 
-    internal void Advance(Pace pace)
+    /// <summary>True when at least one routine went on instead of waiting.</summary>
+    internal bool Advance(Pace pace)
     {
         var routines = pace == Pace.Frame ? _frame : _fixed;
+        var moved = false;
         // Routines started by these steps have run their first part already: they wait for the next pass.
         var count = routines.Count;
         for (var i = 0; i < count; i++)
-            if (!routines[i].IsDone) Continue(routines[i]);
+            if (!routines[i].IsDone) moved |= Continue(routines[i]);
         for (var i = routines.Count - 1; i >= 0; i--)
-            if (routines[i].IsDone) routines.RemoveAt(i);
+            if (routines[i].IsDone)
+            {
+                Leave(routines[i]);
+                routines.RemoveAt(i);
+            }
+        return moved;
     }
 
-    private void Continue(Routine routine)
+    /// <summary>A routine that was stopped on its way still runs its "finally" and "using" parts.</summary>
+    private void Leave(Routine routine)
     {
-        if (routine.Lives?.Invoke() == false) { routine.Stop(); return; }
-        if (routine.WakesAt > now() || routine.Awaits is { IsDone: false }) return;
+        while (routine.Steps.TryPop(out var steps))
+            try { (steps as IDisposable)?.Dispose(); }
+            catch (Exception error) { report(error); }
+    }
+
+    private bool Continue(Routine routine)
+    {
+        if (routine.Lives?.Invoke() == false) routine.Stop();
+        if (routine.IsDone || routine.WakesAt > now() || routine.Awaits is { IsDone: false }) return false;
         routine.Awaits = null;
         try
         {
@@ -70,10 +86,10 @@ public sealed class Routines(Func<double> now, Action<Exception> report)
                 }
                 switch (routine.Steps.Peek().Current)
                 {
-                    case null: return;
-                    case Wait wait: routine.WakesAt = now() + wait.Seconds; return;
+                    case null: return true;
+                    case Wait wait: routine.WakesAt = now() + wait.Seconds; return true;
                     case Routine { IsDone: true }: continue;
-                    case Routine other: routine.Awaits = other; return;
+                    case Routine other: routine.Awaits = other; return true;
                     case IEnumerator inner: routine.Steps.Push(inner); continue;
                     case var unknown: throw new InvalidOperationException($"A routine cannot wait for {unknown.GetType()}.");
                 }
@@ -84,5 +100,6 @@ public sealed class Routines(Func<double> now, Action<Exception> report)
             routine.Stop();
             report(error);
         }
+        return true;
     }
 }

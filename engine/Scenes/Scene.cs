@@ -17,22 +17,40 @@ public abstract class Scene
     public SceneObject Root { get; private set; } = null!;
     public ILifetimeScope Scope { get; private set; } = null!;
     public bool IsOpen { get; private set; }
+    /// <summary>From now on components get their services as they come.</summary>
+    internal bool IsBuilt { get; private set; }
 
     /// <summary>Slow work that needs neither the window nor other scenes (painting, reading files); runs on another thread.</summary>
     protected internal virtual Task Prepare(CancellationToken cancelled) => Task.CompletedTask;
 
-    /// <summary>The scene's own services.</summary>
+    /// <summary>The scene's own services. Those that are components may put themselves under <see cref="Root"/> when they are made.</summary>
     protected virtual void Install(ContainerBuilder builder) { }
 
     /// <summary>Makes the tree. Services are not there yet: components get them afterwards.</summary>
     protected abstract void Build(SceneObject root);
 
-    internal void Open(ILifetimeScope outer)
+    /// <summary>Builds the tree and hands out the services. A scene that fails on the way takes back what it had begun.</summary>
+    internal void Make(ILifetimeScope outer)
     {
-        Scope = outer.BeginLifetimeScope(Install);
         Root = new SceneObject(Name, this, null, true);
-        Build(Root);
-        foreach (var component in Root.FindDown<Component>().ToArray()) Inject(component);
+        try
+        {
+            Scope = outer.BeginLifetimeScope(Install);
+            Build(Root);
+            var built = Root.FindDown<Component>().ToArray();
+            IsBuilt = true;
+            foreach (var component in built) Inject(component);
+        }
+        catch
+        {
+            Close();
+            throw;
+        }
+    }
+
+    /// <summary>Lets the components live.</summary>
+    internal void Wake()
+    {
         IsOpen = true;
         Root.RefreshAll();
     }
@@ -40,9 +58,21 @@ public abstract class Scene
     /// <summary>The container goes first, so that no connection delivers to objects that are half gone.</summary>
     internal void Close()
     {
-        Call(Scope.Dispose);
+        if (Scope is { } scope) Call(scope.Dispose);
         IsOpen = false; // nothing more awakes in here
         Root.Destroy();
+    }
+
+    /// <summary>Adds what paints, in the order of painting.</summary>
+    internal void Collect(List<IDrawn> drawn)
+    {
+        foreach (var component in Running())
+        {
+            if (component is not IDrawn one || !component.Running || !component.Started) continue;
+            var at = drawn.Count;
+            while (at > 0 && drawn[at - 1].DrawOrder > one.DrawOrder) at--;
+            drawn.Insert(at, one);
+        }
     }
 
     internal void Inject(Component component) => Injection.Initialize(component, Scope);
@@ -52,15 +82,16 @@ public abstract class Scene
 
     internal void Frame(float delta)
     {
+        // All that are new start before any of them gets its first frame.
         foreach (var component in Running())
-        {
-            if (!component.Running) continue;
-            if (!component.Started)
+            if (component is { Running: true, Started: false })
             {
                 component.Started = true;
                 Call(component.OnStart);
-                if (!component.Running) continue;
             }
+        foreach (var component in Running())
+        {
+            if (!component.Running || !component.Started) continue;
             try { component.OnFrame(delta); }
             catch (Exception error) { Log.Exception(error); }
         }
@@ -79,7 +110,7 @@ public abstract class Scene
     internal void Pause(bool paused)
     {
         foreach (var component in Running())
-            if (component.Created) Call(() => component.OnPause(paused));
+            if (component.Running) Call(() => component.OnPause(paused));
     }
 
     /// <summary>One broken component must not take the others with it.</summary>
@@ -93,7 +124,6 @@ public abstract class Scene
     private Component[] Running()
     {
         if (!_changed) return _stepped;
-        _running.RemoveAll(c => !c.Running);
         _changed = false;
         return _stepped = [.. _running];
     }

@@ -1,51 +1,32 @@
+using System.Collections;
 using Autofac;
 using Engine.Loop;
+using Microsoft.Xna.Framework.Graphics;
 
 namespace Engine.Scenes;
 
-/// <summary>A scene on its way. It ends with a <see cref="Scene"/>, with an <see cref="Error"/>, or cancelled.</summary>
-public sealed class SceneLoad
-{
-    internal readonly CancellationTokenSource Cancellation = new();
-    private readonly TaskCompletionSource _ended = new(TaskCreationOptions.RunContinuationsAsynchronously);
-
-    public required string Name { get; init; }
-    public bool IsDone { get; internal set; }
-    public Scene? Scene { get; internal set; }
-    public Exception? Error { get; internal set; }
-    public event Action<SceneLoad>? Done;
-    /// <summary>Completes when the load is done, however it ended.</summary>
-    public Task Ended => _ended.Task;
-
-    /// <summary>A scene that is not there yet will not come.</summary>
-    public void Cancel()
-    {
-        if (IsDone) return;
-        Cancellation.Cancel();
-        Finish();
-    }
-
-    internal void Finish()
-    {
-        IsDone = true;
-        Done?.Invoke(this);
-        _ended.SetResult();
-    }
-}
-
-/// <summary>Loads scenes by name, alone or on top of those that are there, and lets them live.</summary>
+/// <summary>
+/// Loads scenes by name, alone or on top of those that are there, and lets them live. They are prepared side by side but
+/// appear in the order in which they were asked for.
+/// </summary>
 public sealed class SceneHost
 {
     private readonly Dictionary<string, Func<Scene>> _known = [];
-    private readonly List<Scene> _open = [];
     private readonly List<SceneLoad> _pending = [];
+    private readonly List<IDrawn> _drawn = [];
     private readonly ILifetimeScope _project;
+    private readonly LastingScene _lasting;
+    /// <summary>Replaced, never changed: scenes come and go while somebody walks through them.</summary>
+    private Scene[] _open = [];
 
     public SceneHost(GameLoop loop, ILifetimeScope project)
     {
         (Loop, _project) = (loop, project);
-        loop.FixedStepped += () => Each(static (scene, _) => scene.FixedStep(), 0);
-        loop.Framed += () => Each(static (scene, delta) => scene.Frame(delta), loop.Delta);
+        _lasting = new LastingScene { Name = "Lasting", Host = this };
+        _lasting.Make(project);
+        _lasting.Wake();
+        loop.FixedStepped += FixedStep;
+        loop.Framed += Frame;
     }
 
     public GameLoop Loop { get; }
@@ -55,24 +36,30 @@ public sealed class SceneHost
     public IReadOnlyList<SceneLoad> Loading => _pending;
     /// <summary>The scene that new things belong to; the last one opened unless somebody chose another.</summary>
     public Scene? Active { get; set; }
+    /// <summary>Objects under this one survive all changes of scene. Their services come from the project.</summary>
+    public SceneObject Lasting => _lasting.Root;
 
     public event Action<Scene>? Opened;
     public event Action<Scene>? Closed;
-    /// <summary>A scene could not be opened; those before it are still there, or gone when it was to replace them.</summary>
+    /// <summary>A scene could not be opened. One that was to replace all others leaves the window empty: load another.</summary>
     public event Action<SceneLoad>? Failed;
 
     public void Add(string name, Func<Scene> make) => _known.Add(name, make);
 
-    public Scene? Find(string name) => _open.FindLast(s => s.Name == name);
+    public Scene? Find(string name) => Array.FindLast(_open, s => s.Name == name);
     public bool IsLoaded(string name) => Find(name) != null;
 
-    /// <summary>Loads a scene in place of all others; they stay until it is ready.</summary>
-    public SceneLoad Load(string name) => Load(name, Known(name), alone: true);
+    /// <summary>Loads a scene in place of all others; they stay until it is ready. Overtakes every load on its way.</summary>
+    public SceneLoad Load(string name)
+    {
+        foreach (var overtaken in _pending.ToArray()) overtaken.Cancel();
+        return Begin(name, Known(name), alone: true);
+    }
 
-    public SceneLoad LoadOnTop(string name) => Load(name, Known(name), alone: false);
+    public SceneLoad LoadOnTop(string name) => Begin(name, Known(name), alone: false);
 
     /// <summary>Loads a scene on top that is made for the occasion.</summary>
-    public SceneLoad LoadOnTop(string name, Func<Scene> make) => Load(name, make, alone: false);
+    public SceneLoad LoadOnTop(string name, Func<Scene> make) => Begin(name, make, alone: false);
 
     public void Unload(string name)
     {
@@ -81,69 +68,113 @@ public sealed class SceneHost
 
     public void Unload(Scene scene)
     {
-        if (!_open.Remove(scene)) return;
-        scene.Close();
+        if (!_open.Contains(scene)) return;
+        _open = [.. _open.Where(s => s != scene)];
         if (Active == scene) Active = _open.LastOrDefault();
-        Closed?.Invoke(scene);
+        scene.Close();
+        Loop.Redraw.Request();
+        Raise(Closed, scene);
     }
 
     /// <summary>Tells all components that the program sleeps or goes on.</summary>
     public void Pause(bool paused)
     {
-        foreach (var scene in _open.ToArray()) scene.Pause(paused);
+        _lasting.Pause(paused);
+        foreach (var scene in _open) scene.Pause(paused);
+    }
+
+    /// <summary>Paints what the scenes show. What cannot be painted is switched off, the rest still appears.</summary>
+    public void Draw(GraphicsDevice device)
+    {
+        _drawn.Clear();
+        foreach (var scene in _open) scene.Collect(_drawn);
+        foreach (var drawn in _drawn)
+            try { drawn.Draw(device); }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+                ((Component)drawn).Enabled = false;
+            }
+    }
+
+    /// <summary>Closes everything, the uppermost scene first. Nothing can be loaded afterwards.</summary>
+    internal void Shut()
+    {
+        Loop.FixedStepped -= FixedStep;
+        Loop.Framed -= Frame;
+        foreach (var load in _pending.ToArray()) load.Cancel();
+        foreach (var scene in _open.Reverse()) Unload(scene);
+        _lasting.Close();
     }
 
     private Func<Scene> Known(string name) =>
         _known.GetValueOrDefault(name) ?? (() => throw new KeyNotFoundException($"There is no scene \"{name}\"."));
 
-    private SceneLoad Load(string name, Func<Scene> make, bool alone)
+    private SceneLoad Begin(string name, Func<Scene> make, bool alone)
     {
         var load = new SceneLoad { Name = name };
-        if (alone) foreach (var overtaken in _pending.ToArray()) overtaken.Cancel();
         _pending.Add(load);
         load.Done += l => _pending.Remove(l);
         Loop.Routines.Run(Steps(load, make, alone));
         return load;
     }
 
-    private System.Collections.IEnumerator Steps(SceneLoad load, Func<Scene> make, bool alone)
+    private IEnumerator Steps(SceneLoad load, Func<Scene> make, bool alone)
     {
         yield return null; // never before the caller has kept the load
-        Scene? scene = null;
-        var preparing = Task.CompletedTask;
-        try
-        {
-            scene = make();
-            (scene.Name, scene.Host) = (load.Name, this);
-            preparing = Task.Run(() => scene.Prepare(load.Cancellation.Token), load.Cancellation.Token);
-        }
-        catch (Exception error) { load.Error = error; }
-        while (!preparing.IsCompleted) yield return null;
         if (load.IsDone) yield break;
-        load.Error ??= preparing.Exception?.GetBaseException();
-        if (load.Error == null)
-            try { Show(scene!, alone); load.Scene = scene; }
-            catch (Exception error) { load.Error = error; }
-        if (load.Error != null)
-        {
-            Log.Exception(load.Error);
-            Failed?.Invoke(load);
-        }
-        load.Finish();
+        var preparing = Prepare(load, make);
+        while (!load.IsDone && (!preparing.IsCompleted || _pending[0] != load)) yield return null;
+        if (load.IsDone) yield break;
+        load.Opening = true;
+        Scene? scene = null;
+        Exception? error = null;
+        // The task has ended, so this does not wait; it throws what the preparation threw.
+        try { Show(scene = preparing.GetAwaiter().GetResult(), alone); }
+        catch (Exception thrown) { (scene, error) = (null, thrown); }
+        if (error != null) Log.Exception(error);
+        load.Finish(scene, error);
+        if (error != null) Raise(Failed, load);
+    }
+
+    private async Task<Scene> Prepare(SceneLoad load, Func<Scene> make)
+    {
+        var scene = make();
+        (scene.Name, scene.Host) = (load.Name, this);
+        await Task.Run(() => scene.Prepare(load.Cancellation.Token), load.Cancellation.Token).ConfigureAwait(false);
+        return scene;
     }
 
     private void Show(Scene scene, bool alone)
     {
-        if (alone) foreach (var old in _open.AsEnumerable().Reverse().ToArray()) Unload(old);
-        _open.Add(scene);
-        try { scene.Open(_open.Count > 1 ? _open[0].Scope : _project); }
-        catch { _open.Remove(scene); throw; }
+        if (alone) foreach (var old in _open.Reverse()) Unload(old);
+        scene.Make(_open is [var lowest, ..] ? lowest.Scope : _project);
+        _open = [.. _open, scene];
         Active = scene;
-        Opened?.Invoke(scene);
+        scene.Wake();
+        Loop.Redraw.Request();
+        Raise(Opened, scene);
     }
 
-    private void Each(Action<Scene, float> step, float delta)
+    private static void Raise<T>(Action<T>? all, T about)
     {
-        for (var i = 0; i < _open.Count; i++) step(_open[i], delta);
+        foreach (var one in Delegate.EnumerateInvocationList(all)) Scene.Call(() => one(about));
+    }
+
+    private void FixedStep()
+    {
+        _lasting.FixedStep();
+        foreach (var scene in _open) scene.FixedStep();
+    }
+
+    private void Frame()
+    {
+        _lasting.Frame(Loop.Delta);
+        foreach (var scene in _open) scene.Frame(Loop.Delta);
+    }
+
+    private sealed class LastingScene : Scene
+    {
+        protected override void Build(SceneObject root) { }
     }
 }

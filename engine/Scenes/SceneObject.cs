@@ -37,16 +37,13 @@ public sealed class SceneObject
         return child;
     }
 
-    /// <summary>Puts a component on this object. In an open scene it gets its services at once.</summary>
+    /// <summary>Puts a component on this object. Once the scene is built it gets its services at once.</summary>
     public T Add<T>(T component) where T : Component
     {
         component.Object = this;
+        if (Scene.IsBuilt) Scene.Inject(component); // first, so that one without its services is never on the object
         _components.Add(component);
-        if (Scene.IsOpen)
-        {
-            Scene.Inject(component);
-            Refresh(component);
-        }
+        Refresh(component);
         return component;
     }
 
@@ -88,10 +85,13 @@ public sealed class SceneObject
     public void Destroy(Component component)
     {
         if (!_components.Remove(component)) return;
-        if (component.Running) Scene.Call(component.OnDisable);
-        component.Running = false;
+        if (component.Running)
+        {
+            component.Running = false;
+            Scene.Forget(component);
+            Scene.Call(component.OnDisable);
+        }
         component.Destroyed = true;
-        Scene.Forget(component);
         if (component.Created) Scene.Call(component.OnDestroy);
         component.EndLife();
     }
@@ -115,6 +115,7 @@ public sealed class SceneObject
         if (component.Destroyed || runs == component.Running) return;
         component.Running = runs;
         if (runs) Scene.Remember(component);
+        else Scene.Forget(component);
         Scene.Call(runs ? component.OnEnable : component.OnDisable);
     }
 }

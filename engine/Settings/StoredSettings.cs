@@ -54,6 +54,11 @@ public class StoredSettings(string path)
         {
             foreach (var (key, value) in changes) _unwritten[key] = value;
             _values = Load();
+            if (_unwritten.All(u => JsonNode.DeepEquals(_values[u.Key], u.Value)))
+            {
+                _unwritten.Clear();
+                return;
+            }
             foreach (var (key, value) in _unwritten)
                 if (value == null) _values.Remove(key);
                 else _values[key] = value.DeepClone();

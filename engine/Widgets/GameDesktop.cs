@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Myra.Graphics2D.UI;
@@ -16,6 +17,12 @@ public sealed class GameDesktop : Desktop
         HasExternalTextInput = true;
         BoundsFetcher = () => new(Point.Zero, SizeOf(device.Viewport.Width, device.Viewport.Height, Scale.X));
     }
+
+    /// <summary>A widget has another text, size or place than when it was last drawn.</summary>
+    internal bool HasChanged => LayoutDirty(this);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_layoutDirty")]
+    private static extern ref bool LayoutDirty(Desktop desktop);
 
     public static float ScaleFor(int width, int height) => Math.Max(.5f, Math.Min(width / (float)DesignWidth, height / (float)DesignHeight));
 

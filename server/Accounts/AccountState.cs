@@ -33,7 +33,7 @@ sealed class AccountState : IFeature
         account.Crystals,
         account.Quillcoins,
         account.Premium,
-        premiumDuration = Math.Max(0, account.PremiumEnd - DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()),
+        premiumDuration = Math.Max(0, account.PremiumEnd - Clock.Now),
         superHeroId = account.Heroes.Find(h => h is { IsTutorial: true, IsRetired: false })?.Id ?? "",
         starsList = account.Stars,
         gachas = Array.Empty<object>(),

@@ -1,13 +1,13 @@
 using Practice.Doors;
+using Practice.Heroes;
 using Practice.Lines;
-using Practice.Map;
 using Practice.Saves;
 using Practice.Start;
 
 namespace Practice.Accounts;
 
 /// <summary>Heroes come and go.</summary>
-sealed class HeroRoster(Store store, Races races, Prices prices, Locations locations, EventBus bus) : IFeature
+sealed class HeroRoster(Store store, Races races, Prices prices, Newcomers newcomers, Ledger ledger, EventBus bus) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -29,14 +29,11 @@ sealed class HeroRoster(Store store, Races races, Prices prices, Locations locat
         if (race.Restriction is { } restriction && !own.Exists(h => h.Level >= restriction.MinLevel))
             throw new Refusal("race.level", "None of your heroes has the level for this race.", 400, restriction.MinLevel);
         var price = race.HeroPrice + (own.Count >= account.MaxHeroes ? prices.AddHero : 0);
-        if (account.Crystals < price)
-            throw new Refusal("resource.short", "Not enough crystals.", 400, "crystal") { Kind = "Exception.Resource" };
-
-        account.Crystals -= price;
+        if (price > 0)
+            ledger.GiveCrystals(account, -price, "hero");
         account.MaxHeroes = Math.Max(account.MaxHeroes, own.Count + 1);
         account.Heroes.RemoveAll(h => h.IsTutorial);
-        var hero = new Hero { Id = Store.NewId("hero"), Name = name, RaceId = race.Id, ClassId = body.Text("classId") };
-        locations.Settle(hero);
+        var hero = newcomers.Make(name, race.Id, body.Text("classId"));
         account.Heroes.Add(hero);
         return hero;
     }

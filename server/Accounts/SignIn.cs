@@ -1,18 +1,16 @@
 using Practice.Doors;
-using Practice.Map;
+using Practice.Heroes;
 using Practice.Saves;
 
 namespace Practice.Accounts;
 
 /// <summary>A guest needs no name: the token it is given here is all that binds it to its account.</summary>
-sealed class SignIn(Store store, Locations locations) : IFeature
+sealed class SignIn(Store store, Newcomers newcomers) : IFeature
 {
     public void Open(Entrance entrance) => entrance.Open("POST", "/users", _ =>
     {
         var (account, token) = store.NewAccount();
-        var hero = new Hero { Id = Store.NewId("hero"), Name = "Quillmere", RaceId = Hero.TutorialRace, ClassId = "warrior", Level = 50 };
-        locations.Settle(hero);
-        account.Heroes.Add(hero);
+        account.Heroes.Add(newcomers.Make("Quillmere", Hero.TutorialRace, "warrior", 50));
         return new { account.Id, token };
     });
 }

@@ -21,6 +21,6 @@ sealed class Arrival(MapNode map, Locations locations) : IFeature
     static void SendOwn(Line line)
     {
         var hero = line.Hero;
-        line.Send("Reflection.FullHero", new { hero.Id, hero.LocationId, hero.CityId, hero.X, hero.Y, rankId = "none", hero.Name, shieldDuration = 0 });
+        line.Send("Reflection.FullHero", new { hero.Id, hero.LocationId, hero.CityId, hero.X, hero.Y, rankId = "none", hero.Name, hero.ShieldDuration });
     }
 }

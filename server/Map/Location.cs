@@ -13,6 +13,8 @@ sealed record Location(string Id, string SceneId, string Theme, int[] Start, str
 
     public bool IsOpen(int x, int y) => x >= 0 && y >= 0 && x < Columns && y < Rows && Walkable.Contains(Ground[y][x]);
 
+    public MapThing? Thing(string id) => Array.Find(Things, t => t.Id == id);
+
     public MapThing? At(int x, int y) => Array.Find(Things, t => t.X == x && t.Y == y);
 
     public object Shown => new
@@ -27,4 +29,5 @@ sealed record Location(string Id, string SceneId, string Theme, int[] Start, str
 }
 
 /// <summary>Something that stands on the map for good: a city, a portal, somebody to talk to.</summary>
-sealed record MapThing(string Type, string Id, int X, int Y, string? ModelId = null, string? PortraitId = null);
+/// <param name="Units">Troops for hire there.</param>
+sealed record MapThing(string Type, string Id, int X, int Y, string? ModelId = null, string? PortraitId = null, string[]? Units = null);

@@ -1,13 +1,16 @@
+using Practice.Doors;
 using Practice.Saves;
 
 namespace Practice.Map;
 
-sealed class Locations : IFeature
+sealed class Locations : IService
 {
     readonly Dictionary<string, Location> _all = World.Read<string[]>("locations.json")
         .Select(id => World.Read<Location>($"locations/{id}.json")).ToDictionary(l => l.Id);
 
     readonly string _first = World.Read<string[]>("locations.json")[0];
+
+    public Location Get(string id) => _all.GetValueOrDefault(id) ?? throw new Refusal("location.unknown", "There is no such place.", 404);
 
     public Location Of(Hero hero) => _all[hero.LocationId];
 
@@ -16,9 +19,5 @@ sealed class Locations : IFeature
     {
         var location = _all[_first];
         (hero.LocationId, hero.CityId, hero.X, hero.Y) = (location.Id, "", location.Start[0], location.Start[1]);
-    }
-
-    public void Open(Doors.Entrance entrance)
-    {
     }
 }

@@ -14,7 +14,24 @@ sealed class Hero
 
     public int Level { get; set; } = 1;
 
-    public long LastActivity { get; set; } = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+    public long Experience { get; set; }
+
+    public int Mana { get; set; }
+
+    public long ShieldEnd { get; set; }
+
+    public long LastActivity { get; set; } = Clock.Now;
+
+    public Dictionary<string, long> Resources { get; init; } = [];
+
+    /// <summary>In the order in which they were learned.</summary>
+    public List<string> Talents { get; init; } = [];
+
+    public List<Troop> Troops { get; init; } = [];
+
+    public Dictionary<string, int> Reserve { get; init; } = [];
+
+    public List<Thing> Things { get; init; } = [];
 
     public string LocationId { get; set; } = "";
 
@@ -28,4 +45,6 @@ sealed class Hero
     public bool IsRetired { get; set; }
 
     public bool IsTutorial => RaceId == TutorialRace;
+
+    public long ShieldDuration => Math.Max(0, ShieldEnd - Clock.Now);
 }

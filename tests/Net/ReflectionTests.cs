@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Loop;
 using QMNet;
 
@@ -82,7 +83,7 @@ public class ReflectionTests
         game.Until(() => dropped.IsDone && drops == 2);
         Assert.Equal(3, failures);
 
-        Routine Ping() => Engine.Project.Current.Loop.Routines.Run(map.Ping(() => failures++));
+        Routine Ping() => Project.Current.Loop.Routines.Run(map.Ping(() => failures++));
     }
 
     [Fact]

@@ -1,0 +1,135 @@
+using System.ComponentModel;
+using Engine.Loop;
+using Engine.Widgets;
+using Microsoft.Xna.Framework;
+
+namespace Engine;
+
+/// <summary>
+/// The window. Every frame it lets the project's time go on, then paints the scenes and over them the interface, if
+/// anything has changed: see <see cref="Loop.Redraw"/>.
+/// </summary>
+public sealed class GameWindow : Game
+{
+    private const int LeastWidth = 960, LeastHeight = 540;
+    /// <summary>No frame takes as long, so the machine was asleep.</summary>
+    private static readonly TimeSpan Sleep = TimeSpan.FromSeconds(10);
+    /// <summary>After the player has done something the interface moves a little by itself.</summary>
+    private const double AfterInput = 0.5;
+
+    private readonly FrameClock _clock = new();
+    private Project _project = null!;
+    private bool _spoiled;
+
+    public GameWindow(Project project, string title = "")
+    {
+        _ = new GraphicsDeviceManager(this)
+        {
+            PreferredBackBufferWidth = 1280, PreferredBackBufferHeight = 720,
+            GraphicsProfile = Microsoft.Xna.Framework.Graphics.GraphicsProfile.HiDef,
+            SynchronizeWithVerticalRetrace = false, // it would hold the connections back while the window is covered
+        };
+        Window.Title = title;
+        Window.AllowUserResizing = true;
+        IsMouseVisible = true;
+        IsFixedTimeStep = false; // the framework's own waiting burns an eighth of a core
+        InactiveSleepTime = TimeSpan.Zero;
+        Play(project);
+    }
+
+    /// <summary>The interface; there from the first frame on.</summary>
+    public Screen Screen { get; private set; } = null!;
+
+    /// <summary>Frames a second; null for as many as the machine can make.</summary>
+    public int? FrameLimit { get => _clock.Limit; set => _clock.Limit = value; }
+
+    /// <summary>A frame takes this long, whatever the real clock says: so tests are quick and always alike.</summary>
+    public TimeSpan? Step { get; set; }
+
+    /// <summary>The player closes the window. Cancel to ask first, then call <see cref="Leave"/>.</summary>
+    public event Action<CancelEventArgs>? Closing;
+
+    /// <summary>A frame has been shown.</summary>
+    public event Action? Shown;
+
+    /// <summary>Shows this project from now on.</summary>
+    public void Play(Project project)
+    {
+        _project = project;
+        project.Window = this;
+        project.Loop.Install();
+    }
+
+    /// <summary>Closes the window without asking.</summary>
+    public void Leave()
+    {
+        Closing = null;
+        Exit();
+    }
+
+    protected override void LoadContent()
+    {
+        Screen = new Screen(this);
+        Window.ClientSizeChanged += (_, _) => Screen.Resize();
+        SdlWindow.Watch();
+        SdlWindow.SetMinimumSize(Window.Handle, LeastWidth, LeastHeight);
+        SdlWindow.KeepScreenAwake();
+    }
+
+    protected override void Update(GameTime time)
+    {
+        base.Update(time);
+        var loop = _project.Loop;
+        var passed = Step ?? _clock.Next();
+        if (SdlWindow.TakeStir()) loop.Redraw.For(AfterInput);
+        if (passed > Sleep)
+        {
+            _project.Scenes.Pause(true);
+            _project.Scenes.Pause(false);
+        }
+        loop.Advance(passed);
+        if (Screen.Desktop.HasChanged) loop.Redraw.Request();
+        if (loop.Redraw.Take(loop.RealNow)) return;
+        SuppressDraw();
+        Rest();
+    }
+
+    protected override void Draw(GameTime time)
+    {
+        GraphicsDevice.Clear(Color.Black);
+        _project.Scenes.Draw(GraphicsDevice);
+        _spoiled = false;
+        try { Screen.Render(); }
+        catch (Exception error)
+        {
+            // A click's handler runs in here; when it fails the interface is not drawn to the end.
+            Log.Exception(error);
+            _spoiled = true;
+            _project.Loop.Redraw.Request();
+        }
+    }
+
+    /// <summary>A spoiled picture is not shown, the last one stays.</summary>
+    protected override void EndDraw()
+    {
+        if (!_spoiled)
+        {
+            base.EndDraw();
+            Shown?.Invoke();
+        }
+        Rest();
+    }
+
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        var closing = new CancelEventArgs();
+        Closing?.Invoke(closing);
+        args.Cancel = closing.Cancel;
+        base.OnExiting(sender, args);
+    }
+
+    private void Rest()
+    {
+        if (Step == null) _clock.Rest();
+    }
+}

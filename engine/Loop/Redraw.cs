@@ -1,0 +1,35 @@
+namespace Engine.Loop;
+
+/// <summary>
+/// Decides in which frames the window is painted. While nothing moves nothing is painted, so whoever changes the picture
+/// says so: <see cref="Request"/> for one change, again in every frame while something moves, or <see cref="For"/>.
+/// <para>
+/// These ask by themselves: mouse, keyboard and window; whatever other threads post; timers and awaited delays that end;
+/// routines that go on with every frame; widgets whose text, size or place has changed. Left to ask are what moves or
+/// fades in OnFrame, and changes of colour alone. What nobody asked for still shows within <see cref="LongestRest"/>.
+/// </para>
+/// </summary>
+public sealed class Redraw
+{
+    /// <summary>Seconds after which the window is painted in any case.</summary>
+    public const double LongestRest = 0.25;
+
+    private double _now, _until, _painted = double.NegativeInfinity;
+    private volatile bool _requested;
+
+    /// <summary>The picture has changed: paint the coming frame. May be called from any thread.</summary>
+    public void Request() => _requested = true;
+
+    /// <summary>Something moves for so many real seconds from now.</summary>
+    public void For(double seconds) => _until = Math.Max(_until, _now + seconds);
+
+    /// <summary>Whether this frame is to be painted; the request is answered with that.</summary>
+    internal bool Take(double now)
+    {
+        _now = now;
+        if (!_requested && now >= _until && now - _painted < LongestRest) return false;
+        _requested = false;
+        _painted = now;
+        return true;
+    }
+}

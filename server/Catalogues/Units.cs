@@ -1,0 +1,49 @@
+using Practice.Doors;
+
+namespace Practice.Catalogues;
+
+/// <summary>Kinds of troops. The file has them at level 1; every level makes them stronger by the same share.</summary>
+sealed class Units : IFeature
+{
+    public const int Levels = 30;
+
+    const double Growth = .06;
+
+    public sealed record Far(int Radius, int Threshold, int FarCount, double BreakFactor);
+
+    public sealed record Unit(string Id, string RaceId, int Health, int Subordination, int Speed, int Initiative, double[] Physic, double[]? Magic, Far? Far, int Price, bool IsFlying);
+
+    public Unit[] All { get; } = World.Read<Unit[]>("units.json");
+
+    public Unit? Find(string id) => Array.Find(All, unit => unit.Id == id);
+
+    public Unit Get(string id) => Find(id) ?? throw new Refusal("unit.unknown", "There are no such troops.");
+
+    public static int Health(Unit unit, int level) => (int)Math.Round(unit.Health * Grown(level));
+
+    public static object Damage(double[]? range, int level) =>
+        new { min = Math.Round((range?[0] ?? 0) * Grown(level), 1), max = Math.Round((range?[1] ?? 0) * Grown(level), 1) };
+
+    public void Open(Entrance entrance)
+    {
+        var shown = new { units = All.SelectMany(unit => Enumerable.Range(1, Levels).Select(level => Shown(unit, level))).ToArray() };
+        entrance.Get("/units", _ => shown);
+    }
+
+    static double Grown(int level) => 1 + Growth * (level - 1);
+
+    static object Shown(Unit unit, int level) => new
+    {
+        id = level == 1 ? unit.Id : $"{unit.Id}{level}",
+        typeId = unit.Id,
+        unit.RaceId,
+        level,
+        health = Health(unit, level),
+        unit.Subordination,
+        unit.Speed,
+        unit.IsFlying,
+        attack = new { physic = Damage(unit.Physic, level), magic = Damage(unit.Magic, level), farAttack = unit.Far },
+        unit.Initiative,
+        price = new[] { new { resourceId = "gold", count = unit.Price } },
+    };
+}

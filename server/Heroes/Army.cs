@@ -1,0 +1,115 @@
+using Practice.Catalogues;
+using Practice.Doors;
+using Practice.Lines;
+using Practice.Map;
+using Practice.Saves;
+
+namespace Practice.Heroes;
+
+/// <summary>Orders about troops. A slot holds a quarter of the hero's leadership, the reserve behind it a share of that.</summary>
+sealed class Army(Ledger ledger, Skills skills, Units units, EventBus bus, Locations locations) : IFeature
+{
+    public void Open(Entrance entrance)
+    {
+        entrance.Get("/hires/{location}/{city}", call => new { units = locations.Get(call.Route("location")).Thing(call.Route("city"))?.Units ?? [] });
+        const string hero = "/users/{user}/heroes/{hero}";
+        entrance.Post($"{hero}/hire-units", Hire);
+        entrance.Post($"{hero}/update-reserve", FillReserve);
+        entrance.Post($"{hero}/remove-reserve", ThinReserve);
+        entrance.Post($"{hero}/retire-troops", Retire);
+        entrance.Post($"{hero}/split-troop", Split);
+    }
+
+    public int Subordination(Hero hero) => hero.Troops.Sum(t => t.Count * units.Get(t.UnitId).Subordination);
+
+    object? Hire(Call call)
+    {
+        var hero = call.Hero;
+        var share = skills.Of(hero)["leadership"] / 4;
+        var orders = call.Body.List("units").Select(u => new Troop(u.Int("slotId"), u.Text("unitId"), u.Int("count"))).ToArray();
+        foreach (var order in orders)
+        {
+            CheckOffered(hero, order.UnitId);
+            CheckSlot(hero, order.SlotId, order.UnitId);
+            var held = hero.Troops.Find(t => t.SlotId == order.SlotId)?.Count ?? 0;
+            if (order.Count < 1 || (held + (long)order.Count) * units.Get(order.UnitId).Subordination > share)
+                throw new Refusal("army.leadership", "The hero cannot lead so many.");
+        }
+        ledger.Take(hero, "gold", orders.Sum(o => (long)o.Count * units.Get(o.UnitId).Price), "hire");
+        // The client waits for this event even when there was nothing to hire.
+        Change(hero, orders);
+        return null;
+    }
+
+    object? FillReserve(Call call)
+    {
+        var hero = call.Hero;
+        var share = skills.Of(hero)["leadership"] * skills.Of(hero)["reserve-leadership-factor"] / 400;
+        var orders = call.Body.Numbers("units").ToDictionary(u => u.Key, u => (int)u.Value);
+        foreach (var (id, count) in orders)
+        {
+            CheckOffered(hero, id);
+            var held = hero.Reserve.GetValueOrDefault(id);
+            if (count < 0 || (held + (long)count) * units.Get(id).Subordination > share * hero.Troops.Count(t => t.UnitId == id))
+                throw new Refusal("army.leadership", "The reserve has no room for so many.");
+        }
+        ledger.ChangeReserve(hero, orders);
+        return null;
+    }
+
+    object? ThinReserve(Call call)
+    {
+        var orders = call.Body.Numbers("units").ToDictionary(u => u.Key, u => -(int)u.Value);
+        if (orders.Any(o => o.Value > 0 || call.Hero.Reserve.GetValueOrDefault(o.Key) + o.Value < 0))
+            throw NotSoMany();
+        ledger.ChangeReserve(call.Hero, orders);
+        return null;
+    }
+
+    object? Retire(Call call)
+    {
+        var slots = call.Body.List("slotIds").Select(s => s.Value).ToHashSet();
+        var leaving = call.Hero.Troops.FindAll(t => slots.Contains($"{t.SlotId}"));
+        if (leaving.Count == 0 || leaving.Count == call.Hero.Troops.Count)
+            throw new Refusal("army.last", "Somebody has to stay with the hero.");
+        Change(call.Hero, [.. leaving.Select(t => t with { Count = -t.Count })]);
+        return null;
+    }
+
+    object? Split(Call call)
+    {
+        var hero = call.Hero;
+        var source = hero.Troops.Find(t => t.SlotId == call.Body.Int("sourceId")) ?? throw NotSoMany();
+        var count = call.Body.Int("count");
+        if (count < 1 || count >= source.Count)
+            throw NotSoMany();
+        var free = Enumerable.Range(0, Size(hero)).Except(hero.Troops.Select(t => t.SlotId)).Cast<int?>().FirstOrDefault()
+            ?? throw new Refusal("army.slot", "No place in the army is free.");
+        Change(hero, [source with { Count = -count }, new(free, source.UnitId, count)]);
+        return null;
+    }
+
+    void Change(Hero hero, Troop[] changes)
+    {
+        ledger.ChangeTroops(hero, changes);
+        bus.Send(hero, "HeroEvents.SubordinationUpdated", new { subordination = Subordination(hero) });
+    }
+
+    void CheckOffered(Hero hero, string unit)
+    {
+        if (locations.Of(hero).Thing(hero.CityId)?.Units?.Contains(unit) != true)
+            throw new Refusal("unit.unknown", "Such troops are not for hire here.");
+        if (skills.Of(hero).GetValueOrDefault(unit) < 1)
+            throw new Refusal("talent.locked", "The hero has not learned to lead these troops.");
+    }
+
+    void CheckSlot(Hero hero, int slot, string unit)
+    {
+        if (slot < 0 || slot >= Size(hero) || hero.Troops.Exists(t => t.SlotId == slot && t.UnitId != unit))
+            throw new Refusal("army.slot", "This place in the army is taken or closed.");
+    }
+
+    int Size(Hero hero) => (int)Math.Min(10, skills.Of(hero)["army-size"]);
+
+    static Refusal NotSoMany() => new("army.count", "There are not that many.");
+}

@@ -1,0 +1,110 @@
+using Practice.Catalogues;
+using Practice.Doors;
+using Practice.Lines;
+using Practice.Saves;
+
+namespace Practice.Heroes;
+
+/// <summary>The only writer of what heroes have. Each change is told to the hero's client as it is made.</summary>
+sealed class Ledger(EventBus bus, Skills skills, Things things) : IService
+{
+    public static long Bound(int level) => 50L * level * (level - 1);
+
+    public void Give(Hero hero, string resource, long count, string reason = "") => Give(hero, [(resource, count)], reason);
+
+    public void Give(Hero hero, IReadOnlyCollection<(string Id, long Count)> resources, string reason = "")
+    {
+        foreach (var (id, count) in resources)
+            hero.Resources[id] = hero.Resources.GetValueOrDefault(id) + count;
+        bus.Send(hero, "HeroEvents.ResourcesUpdated", new { resources = resources.Select(r => new { r.Id, r.Count }), reason });
+    }
+
+    public void Take(Hero hero, string resource, long count, string reason = "")
+    {
+        if (count < 0 || hero.Resources.GetValueOrDefault(resource) < count)
+            throw Short(resource);
+        if (count > 0)
+            Give(hero, resource, -count, reason);
+    }
+
+    public void GiveCrystals(Account account, int count, string reason = "")
+    {
+        if (account.Crystals + count < 0)
+            throw Short("crystal");
+        account.Crystals += count;
+        foreach (var hero in account.Heroes)
+            bus.Send(hero, "UserEvents.CrystalUpdated", new { value = count, reason });
+    }
+
+    public void AddExperience(Hero hero, long value)
+    {
+        hero.Experience += value;
+        bus.Send(hero, "HeroEvents.ExperienceAdded", new { value });
+        var level = hero.Level;
+        while (hero.Experience >= Bound(level + 1))
+            level++;
+        if (level > hero.Level)
+            RaiseTo(hero, level);
+    }
+
+    public void RaiseTo(Hero hero, int level)
+    {
+        var gained = level - hero.Level;
+        hero.Level = level;
+        if (hero.Experience < Bound(level))
+        {
+            bus.Send(hero, "HeroEvents.ExperienceAdded", new { value = Bound(level) - hero.Experience });
+            hero.Experience = Bound(level);
+        }
+        bus.Send(hero, "HeroEvents.LevelBoundsUpdated", new { lowerLevelBound = Bound(level), upperLevelBound = Bound(level + 1) });
+        TellSkills(hero);
+        SetMana(hero, (int)skills.Of(hero)["max-mana"]);
+        bus.Send(hero, "HeroEvents.LevelUpped", new { value = gained });
+    }
+
+    public void SetMana(Hero hero, int value)
+    {
+        hero.Mana = value;
+        bus.Send(hero, "HeroEvents.ManaUpdated", new { value });
+    }
+
+    public void AddThings(Hero hero, params Thing[] added)
+    {
+        hero.Things.AddRange(added);
+        bus.Send(hero, "HeroEvents.ThingsAdded", new { things = added.Select(things.Shown) });
+    }
+
+    public void Learn(Hero hero, string talent)
+    {
+        hero.Talents.Add(talent);
+        bus.Send(hero, "HeroEvents.TalentsAdded", new { talents = new[] { talent } });
+        TellSkills(hero);
+    }
+
+    public void TellSkills(Hero hero) =>
+        bus.Send(hero, "HeroEvents.SkillsAndTalentsUpdated", new { properties = new { skills = skills.Of(hero) } });
+
+    /// <param name="changes">The counts to add, slot by slot.</param>
+    public void ChangeTroops(Hero hero, IReadOnlyCollection<Troop> changes)
+    {
+        foreach (var change in changes)
+        {
+            var count = change.Count + (hero.Troops.Find(t => t.SlotId == change.SlotId)?.Count ?? 0);
+            hero.Troops.RemoveAll(t => t.SlotId == change.SlotId);
+            if (count > 0)
+                hero.Troops.Add(change with { Count = count });
+        }
+        foreach (var id in hero.Reserve.Keys.Where(id => !hero.Troops.Exists(t => t.UnitId == id)).ToArray())
+            hero.Reserve.Remove(id);
+        bus.Send(hero, "HeroEvents.TroopsUpdated", new { troops = changes });
+    }
+
+    public void ChangeReserve(Hero hero, IReadOnlyDictionary<string, int> changes)
+    {
+        foreach (var (unit, count) in changes)
+            hero.Reserve[unit] = Math.Max(0, hero.Reserve.GetValueOrDefault(unit) + count);
+        bus.Send(hero, "HeroEvents.ReserveUpdated", new { units = changes });
+    }
+
+    static Refusal Short(string resource) => new("308", $"Not enough {resource}.", 400, resource) { Kind = "Exception.Resource" };
+}

@@ -1,0 +1,39 @@
+using Practice.Catalogues;
+using Practice.Map;
+using Practice.Saves;
+
+namespace Practice.Heroes;
+
+/// <summary>Equips new heroes for their first steps.</summary>
+sealed class Newcomers(Talents talents, Units units, Skills skills, Locations locations) : IService
+{
+    static readonly string[] _pack = ["head-militia", "cloak-wool", "ring-copper", "potion-honey", "scroll-letter"];
+
+    public Hero Make(string name, string race, string classId, int level = 1)
+    {
+        var hero = new Hero { Id = Store.NewId("hero"), Name = name, RaceId = race, ClassId = classId, Level = level, Experience = Ledger.Bound(level) };
+        foreach (var (id, count) in new[] { ("gold", 600L * level), ("wood", 60), ("iron", 40), ("leather", 40), ("cloth", 40), ("grain", 80) })
+            hero.Resources[id] = count;
+        hero.Things.AddRange(_pack.Select(tag => Things.Make(tag)));
+        hero.Things.AddRange(new[] { Weapon(classId), "body-gambeson", "legs-traveller" }.Select(tag =>
+        {
+            var thing = Things.Make(tag);
+            thing.IsWorn = true;
+            return thing;
+        }));
+        var led = talents.UnitsOf(race).Take(level == 1 ? 2 : 5).ToArray();
+        hero.Talents.AddRange(led.Select(id => $"{id}1"));
+        var share = (int)skills.Of(hero)["leadership"] / 4;
+        hero.Troops.AddRange(led.Select((id, slot) => new Troop(slot, id, Math.Max(1, share * 3 / 4 / units.Get(id).Subordination))));
+        hero.Mana = (int)skills.Of(hero)["max-mana"];
+        locations.Settle(hero);
+        return hero;
+    }
+
+    static string Weapon(string classId) => classId switch
+    {
+        "mage" or "priest" or "witch" => "staff-ash",
+        "ranger" => "bow-yew",
+        _ => "weapon-club",
+    };
+}

@@ -1,0 +1,43 @@
+using Practice.Catalogues;
+using Practice.Saves;
+
+namespace Practice.Heroes;
+
+/// <summary>A hero's numbers follow from its level, its talents and what it wears; they are never stored.</summary>
+sealed class Skills(Things things, Catalogues.Resources resources, Talents talents) : IService
+{
+    public Dictionary<string, long> Of(Hero hero)
+    {
+        var skills = new Dictionary<string, long>
+        {
+            ["strength"] = 2 + hero.Level / 2,
+            ["stamina"] = 2 + hero.Level / 2,
+            ["intellect"] = 2 + hero.Level / 2,
+            ["resistance"] = 1 + hero.Level / 2,
+            ["spell-power"] = 1,
+            ["leadership"] = 80 + 12 * (hero.Level - 1),
+            ["diplomacy"] = 1,
+            ["reserve-leadership-factor"] = 50,
+            ["max-mana"] = 10 + hero.Level,
+            ["mana-respawn-rate"] = 1,
+            ["max-bag-size"] = 24,
+            ["craft"] = 1,
+            ["craft-slots"] = 2,
+            ["scouting"] = 1 + hero.Level / 5,
+            ["max-market-slots"] = 5,
+            ["army-size"] = 5,
+            ["crystal-market-fee"] = 95,
+            ["resource-market-fee"] = 90,
+        };
+        // What a hero can carry of a resource is the skill of the same name.
+        foreach (var resource in resources.All)
+            skills[resource.Id] = resource.Id == "gold" ? 10_000_000 : 500 + 50 * hero.Level;
+        foreach (var talent in talents.Of(hero.RaceId, hero.ClassId).Where(t => hero.Talents.Contains(t.Id)))
+            skills[talent.GroupId] = skills.GetValueOrDefault(talent.GroupId) + Worth(talent);
+        foreach (var (skill, value) in hero.Things.Where(t => t.IsWorn).SelectMany(things.Improvements))
+            skills[skill] = skills.GetValueOrDefault(skill) + value;
+        return skills;
+    }
+
+    static int Worth(Talents.Talent talent) => talent.GroupId == "leadership" ? 8 : 1;
+}

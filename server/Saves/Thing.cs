@@ -1,0 +1,18 @@
+namespace Practice.Saves;
+
+sealed class Thing
+{
+    public required string Id { get; set; }
+
+    public required string TagId { get; init; }
+
+    public string ModifierId { get; init; } = "";
+
+    public int Level { get; init; } = 1;
+
+    public int Fatigue { get; set; }
+
+    public int Enhancement { get; set; }
+
+    public bool IsWorn { get; set; }
+}

@@ -1,0 +1,77 @@
+using Engine.Settings;
+
+namespace Tests.Engine;
+
+public sealed class StoredSettingsTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("quillmere-test-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void The_next_run_finds_every_kind_of_value()
+    {
+        var settings = Open();
+        settings.Set("volume", 0.1f);
+        settings.Set("frames", -30);
+        settings.Set("name", "Перо \"I\"\n");
+        settings.Set("gone", "x");
+        settings.Delete("gone", "never there");
+
+        settings = Open();
+        Assert.Equal((0.1f, -30, "Перо \"I\"\n", false), (settings.GetFloat("volume"), settings.GetInt("frames"), settings.GetString("name"), settings.Has("gone")));
+        Assert.Equal((5, 0.5f), (settings.GetInt("name", 5), settings.GetFloat("gone", 0.5f)));
+    }
+
+    [Fact]
+    public void Two_programs_share_the_file()
+    {
+        var (one, other) = (Open(), Open());
+        Assert.False(one.Has("a") || other.Has("a"));
+        one.Set("a", 1);
+        other.Set("b", 2);
+        one.Set("a", 3);
+        Assert.Equal((3, 2), (Open().GetInt("a"), Open().GetInt("b")));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\n  \"volume\": 0.")]
+    [InlineData("[1]")]
+    [InlineData("{\"a\":1,\"a\":2}")]
+    public void A_broken_file_is_kept_aside(string content)
+    {
+        File.WriteAllText(File_, content);
+        var settings = Open();
+        Assert.Equal(0.5f, settings.GetFloat("volume", 0.5f));
+        Assert.Equal(content, File.ReadAllText(settings.BrokenFile!));
+        settings.Set("volume", 1f);
+        Assert.Equal(1, Open().GetFloat("volume"));
+    }
+
+    [Fact]
+    public void An_account_outlives_its_broken_file_and_is_for_its_owner_only()
+    {
+        new Credentials(File_).Set(("UserId", "user-1"), ("Token", "secret"));
+        if (!OperatingSystem.IsWindows())
+            foreach (var file in Directory.GetFiles(_folder)) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+
+        File.WriteAllBytes(File_, File.ReadAllBytes(File_)[..20]);
+        var found = new Credentials(File_);
+        Assert.Equal(("user-1", "secret"), (found.GetString("UserId"), found.GetString("Token")));
+        Assert.True(File.Exists(found.BrokenFile));
+    }
+
+    [Fact]
+    public void Without_a_place_to_write_the_run_keeps_its_values()
+    {
+        File.WriteAllText(File_, "");
+        var settings = new StoredSettings(Path.Combine(File_, "below-a-file", "settings.json"));
+        settings.Set("a", 1);
+        settings.Set("b", 2);
+        Assert.Equal((1, 2), (settings.GetInt("a"), settings.GetInt("b")));
+    }
+
+    private string File_ => Path.Combine(_folder, "settings.json");
+    private StoredSettings Open() => new(File_);
+}

@@ -1,0 +1,90 @@
+using Autofac;
+using Engine;
+using Engine.Settings;
+using QMNet;
+using QMNet.Authorization;
+
+namespace Tests.Net;
+
+public class SignInTests
+{
+    private const string GuestCall = "POST /users?regionId=en";
+
+    [Theory]
+    [InlineData(200, """{"id":"user-2"}""")]
+    [InlineData(200, """{"id":"","token":"t2"}""")]
+    [InlineData(200, "<html>")]
+    [InlineData(200, "")]
+    [InlineData(500, "")]
+    public async Task A_useless_answer_leaves_the_stored_account_alone(int status, string text)
+    {
+        await using var server = await ScriptedServer.Start();
+        using var project = new TestProject(server: server.Host);
+        LoginAPI.AuthConfig.TrySetAccount("user-1", "t1", LoginType.Firebase, "a@b.c");
+        server.Answers[GuestCall] = (status, text);
+
+        Assert.Equal("(2018) Signing in failed:\nThere was no usable answer from the server", SignIn(project));
+        var stored = new StandaloneConfigAuth(new(Path.Combine(project.Folder, "account.json")));
+        Assert.Equal(("user-1", "t1", LoginType.Firebase, true), (stored.UserId, stored.Token, stored.LoginType, stored.HasUser));
+        Assert.Equal("t1", LoginAPI.Headers["Token"]);
+    }
+
+    [Fact]
+    public async Task After_a_logout_a_guest_starts_over()
+    {
+        await using var server = await ScriptedServer.Start();
+        using var project = new TestProject(server: server.Host);
+        LoginAPI.AuthConfig.TrySetAccount("user-1", "t1", LoginType.VK, "I. Q.");
+        Project.Get<AbstractAuth>().Logout();
+        Assert.Equal((false, true, "", true), (LoginAPI.HasUser, AbstractAuth.LoginFailed, LoginAPI.UserName, LoginAPI.IsAnonymous));
+        Assert.False(LoginAPI.Headers.ContainsKey("Token"));
+
+        server.Answers[GuestCall] = (200, """{"id":"user-2","token":"t2"}""");
+        Assert.Null(SignIn(project));
+        Assert.Equal(("user-2", true, false), (LoginAPI.UserId, LoginAPI.HasUser, AbstractAuth.LoginFailed));
+        Assert.Equal((GuestCall, "", ""), server.Asked.Single());
+    }
+
+    [Fact]
+    public void Without_a_network_nothing_is_tried()
+    {
+        using var project = new TestProject(install: b => b.RegisterInstance(new NoNetwork()).As<INetwork>());
+        var told = new List<string>();
+        var auth = Project.Get<AbstractAuth>();
+        auth.LoginAnonymous(null, told.Add);
+        auth.SignIn("a@b.c", "x", null, (code, text) => told.Add($"{code} {text}"));
+        Assert.Equal(["No internet connection", "0 No internet connection"], told);
+    }
+
+    [Theory]
+    [InlineData(null, "dev", "127.0.0.1:5080", "")]
+    [InlineData("", "dev", "127.0.0.1:5080", "")]
+    [InlineData("{\"primary\":", "dev", "127.0.0.1:5080", "")]
+    [InlineData("[]", "dev", "127.0.0.1:5080", "")]
+    [InlineData("""{"primary":"game.example","safe":"s","prefs":""}""", "dev", "game.example", "s")]
+    [InlineData("""{"prefs":"second","assets":"files.example/"}""", "second", "127.0.0.1:5080", "")]
+    public void A_file_may_name_another_server(string? content, string prefs, string primary, string safe)
+    {
+        using var project = new TestProject();
+        var file = Path.Combine(project.Folder, "other.json");
+        if (content != null) File.WriteAllText(file, content);
+        var stored = Project.Get<Credentials>();
+        stored.Set(($"{prefs}.UserId", "user-1"), ($"{prefs}.Token", "t1"));
+
+        var config = new StandaloneConfigAuth(stored, file);
+        Assert.Equal((primary, safe, "user-1", "t1"), (config.PrimaryUrl, config.Safe, config.UserId, config.Headers["Token"]));
+    }
+
+    private static string? SignIn(TestProject project)
+    {
+        var (done, failure) = (false, (string?)null);
+        Project.Get<AbstractAuth>().LoginAnonymous(() => done = true, text => (done, failure) = (true, text));
+        project.Until(() => done, "the sign-in has ended");
+        return failure;
+    }
+
+    private sealed class NoNetwork : INetwork
+    {
+        public bool IsReachable => false;
+    }
+}

@@ -1,0 +1,72 @@
+using Practice;
+
+namespace Tests.Server;
+
+public class HeroTests
+{
+    [Fact]
+    public async Task Orders_come_back_as_events_and_stay_in_the_state()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Player.Guest(server.Address, "Rowan");
+        var bus = await player.Bus();
+        var before = await player.Send("GET", player.HeroPath + "/state");
+
+        await player.Send("POST", player.HeroPath + "/select-talent", """{"talent":"strength-1"}""");
+        var paid = await bus.Next("HeroEvents.ResourcesUpdated");
+        Assert.Equal("strength-1", (await bus.Next("HeroEvents.TalentsAdded"))["talents"]![0]!.GetValue<string>());
+
+        var helmet = before["bag"]!.AsArray().First(t => t!["slotId"]!.GetValue<string>() == "head")!["id"]!.GetValue<string>();
+        await player.Send("POST", player.HeroPath + "/put-on", $$"""{"thingId":"{{helmet}}"}""");
+        await bus.Next("HeroEvents.ThingPutOn", m => m["thingId"]!.GetValue<string>() == helmet);
+
+        var after = await player.Send("GET", player.HeroPath + "/state");
+        Assert.Contains(after["equipment"]!.AsArray(), t => t!["id"]!.GetValue<string>() == helmet);
+        Assert.True(after["skills"]!["strength"]!.GetValue<int>() > before["skills"]!["strength"]!.GetValue<int>());
+        Assert.Equal(Gold(before) + paid["resources"]![0]!["count"]!.GetValue<int>(), Gold(after));
+
+        static int Gold(System.Text.Json.Nodes.JsonNode state) => state["resources"]!.AsArray().First(r => r!["id"]!.GetValue<string>() == "gold")!["count"]!.GetValue<int>();
+    }
+
+    [Theory]
+    [InlineData("/select-talent", """{"talent":"strength-3"}""", "talent.locked")]
+    [InlineData("/put-on", """{"thingId":"made-up"}""", "thing.unknown")]
+    [InlineData("/hire-units", """{"units":[{"unitId":"peasant","count":1,"slotId":0}]}""", "unit.unknown")]
+    [InlineData("/retire-troops", """{"slotIds":[0, 1 ]}""", "army.last")]
+    [InlineData("/split-troop", """{"sourceId":0,"count":"-5"}""", "army.count")]
+    [InlineData("/remove-reserve", """{"units":{"peasant":"-5"}}""", "army.count")]
+    public async Task Impossible_orders_are_refused_with_words(string resource, string body, string code)
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Player.Guest(server.Address, "Rowan");
+        var (status, text) = await player.Ask("POST", player.HeroPath + resource, body);
+        Assert.Equal(400, status);
+        Assert.Equal(code, System.Text.Json.Nodes.JsonNode.Parse(text)!["code"]!.GetValue<string>());
+        var words = await player.Send("GET", "/lang/ru");
+        Assert.Contains($"\nex.{code}=", words.GetValue<string>());
+    }
+
+    [Fact]
+    public async Task Every_name_of_the_world_exists_in_both_languages()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Player.Guest(server.Address, "Rowan");
+        var keys = new List<string>();
+        await Name("/resources", "resources", "id", "stuff.{0}.name");
+        await Name("/units", "units", "typeId", "units.{0}");
+        await Name("/races", "races", "id", "races.{0}");
+        await Name("/talents/human/warrior", "talents", "groupId", "skilltree.talents.name.{0}");
+        await Name("/talents/orc/", "talents", "groupId", "skilltree.talents.info.{0}");
+        foreach (var recipe in (await player.Send("GET", "/outfit/recipes"))["recipes"]!.AsArray())
+            keys.Add($"stuff.{recipe!["result"]!["tagId"]}.name");
+        Assert.True(keys.Count > 100);
+        foreach (var language in new[] { "en", "ru" })
+        {
+            var words = (await player.Send("GET", $"/lang/{language}")).GetValue<string>();
+            Assert.Empty(keys.Where(key => !words.Contains($"\n{key}=")).Distinct());
+        }
+
+        async Task Name(string path, string list, string id, string key) =>
+            keys.AddRange((await player.Send("GET", path))[list]!.AsArray().Select(e => string.Format(key, e![id])));
+    }
+}
