@@ -10,13 +10,8 @@ namespace Practice;
 public sealed class PracticeServer : IAsyncDisposable
 {
     readonly WebApplication _app;
-    readonly Task _pulse;
 
-    PracticeServer(WebApplication app)
-    {
-        _app = app;
-        _pulse = Task.Run(() => app.Services.GetRequiredService<Pulse>().Run(app.Lifetime.ApplicationStopping));
-    }
+    PracticeServer(WebApplication app) => _app = app;
 
     /// <summary>Such as "http://127.0.0.1:5000".</summary>
     public string Address => _app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.Single();
@@ -46,7 +41,6 @@ public sealed class PracticeServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await _app.StopAsync();
-        await _pulse;
         await _app.DisposeAsync();
     }
 }

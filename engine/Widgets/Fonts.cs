@@ -1,18 +1,21 @@
 using Engine.Painting;
 using FontStashSharp;
+using Microsoft.Xna.Framework;
 
 namespace Engine.Widgets;
 
-public enum Face { Title, Heavy, Text, Strong, Italic }
+/// <summary>Secret is Text with dots for what a password hides.</summary>
+public enum Face { Title, Heavy, Text, Strong, Italic, Secret }
 
 /// <summary>The letters of the interface, drawn at the true size of the screen.</summary>
 internal static class Fonts
 {
     private static readonly Lazy<byte[][]> Files = new(() =>
     [
-        .. new[] { "Alegreya_700Bold", "Alegreya_800ExtraBold", "AlegreyaSans_500Medium", "AlegreyaSans_800ExtraBold", "AlegreyaSans_500Medium_Italic" }
+        .. new[] { "Alegreya_700Bold", "Alegreya_800ExtraBold", "AlegreyaSans_500Medium", "AlegreyaSans_800ExtraBold", "AlegreyaSans_500Medium_Italic", "AlegreyaSans_500Medium" }
             .Select(name => File.ReadAllBytes(Art.Path(name + ".ttf"))),
     ]);
+    private static readonly Dictionary<SpriteFontBase, float> Baselines = [];
     private static FontSystem[] _faces = [];
 
     public static SpriteFontBase Get(Face face, float size)
@@ -21,13 +24,24 @@ internal static class Fonts
         return _faces[(int)face].GetFont(size);
     }
 
-    public static void Make(float scale, Action? whenFull) => _faces = [.. Files.Value.Select(file =>
+    /// <summary>Units from the top of a line to the feet of its letters.</summary>
+    public static float Baseline(SpriteFontBase font)
     {
-        var font = new FontSystem(new FontSystemSettings { FontLoader = new ScreenFont(), FontResolutionFactor = scale }) { DefaultCharacter = '?' };
-        font.AddFont(file);
-        if (whenFull != null) font.CurrentAtlasFull += (_, _) => whenFull();
-        return font;
-    })];
+        if (!Baselines.TryGetValue(font, out var line)) Baselines[font] = line = font.TextBounds("H", Vector2.Zero).Y2;
+        return line;
+    }
+
+    public static void Make(float scale, Action? whenFull)
+    {
+        Baselines.Clear();
+        _faces = [.. Files.Value.Select((file, face) =>
+        {
+            var font = new FontSystem(new FontSystemSettings { FontLoader = new ScreenFont((Face)face == Face.Secret), FontResolutionFactor = scale }) { DefaultCharacter = '?' };
+            font.AddFont(file);
+            if (whenFull != null) font.CurrentAtlasFull += (_, _) => whenFull();
+            return font;
+        })];
+    }
 
     public static void WriteOn(FontAtlas page)
     {

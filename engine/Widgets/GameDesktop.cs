@@ -18,8 +18,19 @@ public sealed class GameDesktop : Desktop
         BoundsFetcher = () => new(Point.Zero, SizeOf(device.Viewport.Width, device.Viewport.Height, Scale.X));
     }
 
-    /// <summary>A widget has another text, size or place than when it was last drawn.</summary>
-    internal bool HasChanged => LayoutDirty(this);
+    private bool _stale;
+
+    /// <summary>Something looks different from what was drawn last.</summary>
+    internal bool HasChanged => _stale || Sheets.Awaits || LayoutDirty(this);
+
+    /// <summary>For changes that move nothing; the others are noticed by themselves.</summary>
+    public void Repaint() => _stale = true;
+
+    internal void Draw()
+    {
+        _stale = false;
+        Render();
+    }
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_layoutDirty")]
     private static extern ref bool LayoutDirty(Desktop desktop);

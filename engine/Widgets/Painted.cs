@@ -14,6 +14,7 @@ public delegate void Painter(SKCanvas canvas, float width, float height);
 /// </summary>
 public sealed class Painted(Painter paint, int width = 0, int height = 0) : IImage
 {
+    private const int Even = 32;
     private readonly Dictionary<Point, Piece> _pieces = [];
     private readonly Dictionary<Point, Task<SKBitmap>> _coming = [];
     private int _edition;
@@ -24,6 +25,8 @@ public sealed class Painted(Painter paint, int width = 0, int height = 0) : IIma
     public int Spill { get; init; }
     /// <summary>For even pictures whose width changes all the time, like the filling of a bar: one is pulled to all widths.</summary>
     public bool Stretches { get; init; }
+    /// <summary>The same for the height.</summary>
+    public bool StretchesDown { get; init; }
     /// <summary>For what takes long: it is painted on another thread and appears when it is ready.</summary>
     public bool TakesTime { get; init; }
 
@@ -36,9 +39,9 @@ public sealed class Painted(Painter paint, int width = 0, int height = 0) : IIma
             _coming.Clear();
             _edition = Sheets.Edition;
         }
-        var size = new Point(Stretches ? 32 : place.Width, place.Height);
+        var size = new Point(Stretches ? Even : place.Width, StretchesDown ? Even : place.Height);
         if ((_pieces.GetValueOrDefault(size) is { Texture.IsDisposed: false } piece ? piece : Make(size)) is { } ready)
-            context.Put(ready, place, SpillPixels, Stretches, colour);
+            context.Put(ready, place, SpillPixels, Stretches, StretchesDown, colour);
     }
 
     private int SpillPixels => (int)MathF.Ceiling(Spill * Sheets.Scale);
@@ -50,7 +53,11 @@ public sealed class Painted(Painter paint, int width = 0, int height = 0) : IIma
         {
             var scale = Sheets.Scale;
             if (!_coming.TryGetValue(size, out var coming)) _coming[size] = coming = Task.Run(() => Paint(size, scale));
-            if (!coming.IsCompleted) return null;
+            if (!coming.IsCompleted)
+            {
+                Sheets.Awaits = true;
+                return null;
+            }
             _coming.Remove(size);
             bitmap = coming.GetAwaiter().GetResult();
         }

@@ -18,7 +18,7 @@ internal static class Pen
         context.Transform.Rotation == 0 && MathF.Abs(context.Transform.Scale.X - Sheets.Scale) < .001f;
 
     /// <summary>Draws a picture that reaches so many pixels over the left and upper edge of its place.</summary>
-    public static void Put(this RenderContext context, Piece piece, Rectangle place, int spill, bool stretched, Color colour)
+    public static void Put(this RenderContext context, Piece piece, Rectangle place, int spill, bool wide, bool high, Color colour)
     {
         piece.Seen = Sheets.Frame;
         var all = context.Transform;
@@ -26,9 +26,10 @@ internal static class Pen
         if (context.IsPlain())
         {
             var at = new Vector2(MathF.Round(corner.X) - spill, MathF.Round(corner.Y) - spill);
-            var wide = stretched ? (MathF.Round(corner.X + place.Width * Sheets.Scale) - at.X) / piece.Area.Width : 1;
+            var far = all.Apply(new Vector2(place.Right, place.Bottom));
+            var stretch = new Vector2(wide ? (MathF.Round(far.X) - at.X) / piece.Area.Width : 1, high ? (MathF.Round(far.Y) - at.Y) / piece.Area.Height : 1);
             context.Transform = Pixels;
-            context.Draw(piece.Texture, at, piece.Area, colour, 0, new Vector2(wide, 1));
+            context.Draw(piece.Texture, at, piece.Area, colour, 0, stretch);
             context.Transform = all;
             return;
         }
@@ -50,6 +51,9 @@ internal static class Pen
         context.DrawString(font, text, new Vector2(MathF.Round(at.X), MathF.Round(at.Y)), colour, new Vector2(Sheets.Scale));
         context.Transform = all;
     }
+
+    /// <summary>To be called when a widget looks different but neither moves nor grows.</summary>
+    public static void Repaint(this Widget widget) => (widget.Desktop as GameDesktop)?.Repaint();
 
     /// <summary>False when nothing of this widget, nor of a shadow around it, can be seen.</summary>
     public static bool Sees(this RenderContext context, Widget widget)

@@ -1,5 +1,6 @@
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
+using Microsoft.Xna.Framework.Input;
 using Myra;
 using Myra.Graphics2D.UI;
 using Myra.Graphics2D.UI.Styles;
@@ -20,6 +21,7 @@ public sealed class Screen : IDisposable
 
     private readonly GraphicsDevice _device;
     private readonly Panel[] _layers;
+    private readonly Tips _tips;
     private long _resized;
 
     public Screen(Game game)
@@ -29,15 +31,22 @@ public sealed class Screen : IDisposable
         // All widgets are our own; the sheet that comes with the library would only take time to load.
         Stylesheet.Current = new() { TextBoxStyle = new() };
         Desktop = new(_device);
-        _layers = [.. Enum.GetValues<ScreenLayer>().Select(_ => new Layers { HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch })];
-        var root = new Layers { HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch };
+        _layers = [.. Enum.GetValues<ScreenLayer>().Select(_ => new Pile { HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch })];
+        var root = new Pile { HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch };
         foreach (var layer in _layers) root.Widgets.Add(layer);
         Desktop.Root = root;
+        _tips = new(Desktop, Layer(ScreenLayer.Tooltips));
+        Input = new(new SdlDevice(game));
+        Keyboard = new(Desktop, Input);
+        TextCopy.Clipboard.UseLocalClipboard = true;
+        game.Window.TextInput += (_, typed) => Type(typed.Character);
         Resize();
         Paint();
     }
 
     public GameDesktop Desktop { get; }
+    public Input Input { get; }
+    public KeyDispatcher Keyboard { get; }
 
     /// <summary>Pixels for one unit.</summary>
     public float Scale => Desktop.Scale.X;
@@ -57,13 +66,34 @@ public sealed class Screen : IDisposable
     {
         if (Scale != Sheets.Scale && Environment.TickCount64 - _resized > RestBeforePainting) Paint();
         Sheets.NextFrame();
-        Desktop.Render();
+        Input.PollIfStale();
+        Keyboard.PassTab();
+        if (Input.TakeRightClick()) PressRight(Input.Pointer);
+        _tips.Follow(Input.Pointer, Input.IsHeld(PointerButton.Left) || Input.IsHeld(PointerButton.Right));
+        Desktop.Draw();
+    }
+
+    /// <summary>A letter for whatever is written in. With Ctrl it is a shortcut, but AltGr, which holds Ctrl too, makes letters.</summary>
+    public void Type(char letter)
+    {
+        var shortcut = Input.IsHeld(Keys.LeftControl) || Input.IsHeld(Keys.RightControl);
+        if (!shortcut || Input.IsHeld(Keys.RightAlt)) Desktop.OnChar(letter);
     }
 
     /// <summary>True when a press at this pixel of the window belongs to the interface and not to the world behind it.</summary>
     public bool Takes(Point pixel) => Desktop.ContextMenu != null || Desktop.IsPointOverGUI(pixel);
 
     public void Dispose() => Desktop.Dispose();
+
+    private void PressRight(Point pixel)
+    {
+        for (var at = Desktop.At(pixel); at != null; at = at.Parent)
+            if (at is Pressable { HearsRight: true } pressable)
+            {
+                pressable.PressRight();
+                return;
+            }
+    }
 
     private void Paint()
     {

@@ -7,18 +7,23 @@ namespace Engine.Widgets;
 /// The fonts as a game needs them. Alegreya writes numbers like small letters, which dance up and down in counts and
 /// prices; its figures of even height follow ten places later in the font. Gaps between words are a little wider.
 /// </summary>
-internal sealed class ScreenFont : IFontLoader
+internal sealed class ScreenFont(bool secret) : IFontLoader
 {
     private readonly StbTrueTypeSharpLoader _loader = new(new StbTrueTypeSharpSettings());
 
-    public IFontSource Load(byte[] data) => new Source(_loader.Load(data));
+    public IFontSource Load(byte[] data) => new Source(_loader.Load(data), secret);
 
-    private sealed class Source(IFontSource font) : IFontSource
+    private sealed class Source(IFontSource font, bool secret) : IFontSource
     {
         private const float Gap = .22f;
         private readonly int? _space = font.GetGlyphId(' ');
 
-        public int? GetGlyphId(int codepoint) => font.GetGlyphId(codepoint) + (codepoint is >= '0' and <= '9' ? 10 : 0);
+        public int? GetGlyphId(int codepoint) => codepoint switch
+        {
+            >= '0' and <= '9' => font.GetGlyphId(codepoint) + 10,
+            '*' when secret => font.GetGlyphId('•'),
+            _ => font.GetGlyphId(codepoint),
+        };
 
         public void GetMetricsForSize(float size, out int ascent, out int descent, out int line) => font.GetMetricsForSize(size, out ascent, out descent, out line);
 

@@ -34,6 +34,8 @@ internal static class Sheets
     /// <summary>Grows when the fonts were made anew; whoever keeps one asks again.</summary>
     public static int Edition { get; private set; }
     public static long Frame { get; private set; }
+    /// <summary>Something was not drawn in this frame since it is still being painted.</summary>
+    public static bool Awaits { get; set; }
 
     private static int Side => Scale > 2 ? 4096 : 2048;
 
@@ -47,6 +49,7 @@ internal static class Sheets
     public static void NextFrame()
     {
         Frame++;
+        Awaits = false;
         if (_full) Empty();
         if (Frame % FramesBetweenLooks != 0) return;
         for (var i = Large.Count - 1; i >= 0; i--)

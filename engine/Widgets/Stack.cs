@@ -5,9 +5,9 @@ using Myra.Graphics2D.UI;
 namespace Engine.Widgets;
 
 /// <summary>Children laid over each other, each placed by its own alignment and margin.</summary>
-public class Layers : Panel
+public class Pile : Panel
 {
-    public Layers() => (HorizontalAlignment, VerticalAlignment) = (HorizontalAlignment.Left, VerticalAlignment.Top);
+    public Pile() => (HorizontalAlignment, VerticalAlignment) = (HorizontalAlignment.Left, VerticalAlignment.Top);
 
     public override void InternalRender(RenderContext context) => Stack.RenderChildren(this, context);
 }

@@ -5,25 +5,19 @@ namespace Practice.Map;
 
 sealed class Locations : IService
 {
-    readonly Location[] _all = [.. World.Read<string[]>("locations.json").Select(Load)];
+    readonly Dictionary<string, Location> _all = World.Read<string[]>("locations.json")
+        .Select(id => World.Read<Location>($"locations/{id}.json")).ToDictionary(l => l.Id);
 
-    public IReadOnlyList<Location> All => _all;
+    readonly string _first = World.Read<string[]>("locations.json")[0];
 
-    public Location Get(string id) => Array.Find(_all, l => l.Id == id) ?? throw new Refusal("location.unknown", "There is no such place.", 404);
+    public Location Get(string id) => _all.GetValueOrDefault(id) ?? throw new Refusal("location.unknown", "There is no such place.", 404);
 
-    public Location Of(Hero hero) => Get(hero.LocationId);
+    public Location Of(Hero hero) => _all[hero.LocationId];
 
     /// <summary>Puts a hero where new heroes begin.</summary>
-    public void Settle(Hero hero) => Settle(hero, _all[0]);
-
-    public static void Settle(Hero hero, Location location) =>
-        (hero.LocationId, hero.CityId, hero.X, hero.Y) = (location.Id, "", location.Start[0], location.Start[1]);
-
-    static Location Load(string id)
+    public void Settle(Hero hero)
     {
-        var location = World.Read<Location>($"locations/{id}.json");
-        foreach (var bot in location.Bots)
-            (bot.LocationId, bot.HomeX, bot.HomeY) = (id, bot.X, bot.Y);
-        return location;
+        var location = _all[_first];
+        (hero.LocationId, hero.CityId, hero.X, hero.Y) = (location.Id, "", location.Start[0], location.Start[1]);
     }
 }

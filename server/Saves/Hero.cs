@@ -1,8 +1,6 @@
-using System.Text.Json.Serialization;
-
 namespace Practice.Saves;
 
-sealed class Hero : IFigure
+sealed class Hero
 {
     public const string TutorialRace = "super-hero";
 
@@ -43,19 +41,10 @@ sealed class Hero : IFigure
 
     public int Y { get; set; }
 
-    /// <summary>Where the hero wakes up after a defeat; empty before the first milestone.</summary>
-    public string CheckpointId { get; set; } = "";
-
-    /// <summary>Fallen in the last battle, who can still be bought back.</summary>
-    public List<Troop> Fallen { get; init; } = [];
-
     /// <summary>A tutorial hero whose tutorial is over plays on to the end of its visit but is offered no more.</summary>
     public bool IsRetired { get; set; }
 
     public bool IsTutorial => RaceId == TutorialRace;
-
-    [JsonIgnore]
-    public string Status { get; set; } = IFigure.AtEase;
 
     public long ShieldDuration => Math.Max(0, ShieldEnd - Clock.Now);
 }

@@ -10,7 +10,6 @@ sealed class Store
 {
     readonly string? _file;
     readonly Dictionary<string, Account> _accounts;
-    bool _touched;
 
     /// <summary>Held by whoever reads or changes the world.</summary>
     public Lock Gate { get; } = new();
@@ -25,12 +24,10 @@ sealed class Store
 
     public Account? ByToken(string token) => token == "" ? null : _accounts.GetValueOrDefault(Hash(token));
 
-    public Account OwnerOf(Hero hero) => _accounts.Values.First(a => a.Heroes.Contains(hero));
-
-    public (Account Account, string Token) NewAccount(bool scripted = false)
+    public (Account Account, string Token) NewAccount()
     {
         var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-        var account = new Account { Id = NewId("user"), TokenHash = Hash(token), IsScripted = scripted };
+        var account = new Account { Id = NewId("user"), TokenHash = Hash(token) };
         _accounts.Add(account.TokenHash, account);
         return (account, token);
     }
@@ -38,24 +35,14 @@ sealed class Store
     /// <summary>Never digits alone, which clients would write as a number.</summary>
     public static string NewId(string kind) => $"{kind}-{Guid.NewGuid():N}";
 
-    /// <summary>For changes that no request waits for; they are written soon.</summary>
-    public void Touch() => _touched = true;
-
-    public void SaveTouched()
-    {
-        if (_touched)
-            Save();
-    }
-
     public void Save()
     {
-        _touched = false;
         if (_file == null)
             return;
         var next = _file + ".next";
         using (var stream = File.Create(next))
         {
-            JsonSerializer.Serialize(stream, _accounts.Values.Where(a => !a.IsScripted), Json.Options);
+            JsonSerializer.Serialize(stream, _accounts.Values, Json.Options);
             stream.Flush(true);
         }
         File.Move(next, _file, true);

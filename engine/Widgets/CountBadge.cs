@@ -1,0 +1,30 @@
+using Myra.Graphics2D;
+using Myra.Graphics2D.UI;
+
+namespace Engine.Widgets;
+
+/// <summary>How much is new; nothing is shown for nothing.</summary>
+public sealed class CountBadge : Pile
+{
+    private const int Most = 99;
+    private readonly RichLabel _number = new(new(Face.Strong, 13, 0xFFFFFF)) { HorizontalAlignment = HorizontalAlignment.Center, VerticalAlignment = VerticalAlignment.Center };
+
+    public CountBadge()
+    {
+        (Background, Height, MinWidth, Padding, Visible) = (Skin.Badge, 21, 21, new Thickness(6, 0, 6, 1), false);
+        Widgets.Add(_number);
+    }
+
+    public int Count
+    {
+        get;
+        set
+        {
+            field = value;
+            Visible = value > 0;
+            _number.Text = value > Most ? $"{Most}+" : value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        }
+    }
+
+    public override bool InputFallsThrough(Microsoft.Xna.Framework.Point place) => true;
+}

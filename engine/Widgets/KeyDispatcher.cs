@@ -1,0 +1,104 @@
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Input;
+using Myra.Graphics2D.UI;
+
+namespace Engine.Widgets;
+
+/// <summary>A widget that Tab leads to and that understands some keys.</summary>
+public interface IKeyed
+{
+    /// <summary>True when the key meant something to it, so that nobody else hears of it.</summary>
+    bool OnKey(Keys key);
+    bool IsStop => true;
+}
+
+/// <summary>
+/// Who hears a key: first the widget that has the focus, then the listeners, the last one first, so that the topmost
+/// dialog answers Enter and Escape.
+/// </summary>
+public sealed class KeyDispatcher
+{
+    private readonly List<Listener> _listeners = [];
+    private readonly GameDesktop _desktop;
+    private readonly Input _input;
+
+    internal KeyDispatcher(GameDesktop desktop, Input input)
+    {
+        (_desktop, _input) = (desktop, input);
+        desktop.KeyDownHandler = Hear;
+        // A press elsewhere takes the focus away, or hot keys would go on typing.
+        desktop.TouchDown += (_, _) =>
+        {
+            if (desktop.FocusedKeyboardWidget is { IsTouchInside: false }) desktop.FocusedKeyboardWidget = null;
+        };
+    }
+
+    /// <summary>True while letters go into a text.</summary>
+    public bool IsTyping => _desktop.FocusedKeyboardWidget is TextBox;
+
+    /// <summary>Hears keys that were pressed anew until it is disposed; true keeps them from those before it.</summary>
+    public IDisposable Listen(Func<Keys, bool> hear)
+    {
+        var listener = new Listener(this, hear);
+        _listeners.Add(listener);
+        return listener;
+    }
+
+    /// <summary>Gives the focus to the next widget that can be reached, in the order of the layout.</summary>
+    public void MoveFocus(bool back = false)
+    {
+        var stops = _desktop.All().Where(w => w is IKeyed { IsStop: true } && IsReachable(w)).ToList();
+        if (stops.Count == 0) return;
+        var at = stops.IndexOf(_desktop.FocusedKeyboardWidget!);
+        var next = stops[at < 0 ? back ? stops.Count - 1 : 0 : (at + (back ? stops.Count - 1 : 1)) % stops.Count];
+        next.SetKeyboardFocus();
+        ScrollView.Around(next)?.Reveal(next);
+    }
+
+    internal void PassTab()
+    {
+        if (_input.TakeTab()) MoveFocus(_input.IsHeld(Keys.LeftShift) || _input.IsHeld(Keys.RightShift));
+    }
+
+    private void Hear(Keys key)
+    {
+        if (_desktop.ContextMenu != null && key == Keys.Escape)
+        {
+            _desktop.HideContextMenu();
+            return;
+        }
+        if (Offer(key)) return;
+        if (!_input.IsFresh(key)) return;
+        for (var i = _listeners.Count - 1; i >= 0; i--)
+            if (i < _listeners.Count && _listeners[i].Hear(key)) return;
+    }
+
+    private bool Offer(Keys key)
+    {
+        if (_desktop.FocusedKeyboardWidget is not IKeyed { } keyed || !_desktop.FocusedKeyboardWidget.Enabled) return false;
+        // The library keeps a clipboard of its own; on some systems it would start other programs to reach the real one.
+        var shortcut = _desktop.IsKeyDown(Keys.LeftControl) || _desktop.IsKeyDown(Keys.RightControl);
+        if (shortcut && key == Keys.V) TextCopy.Clipboard.SetText(_input.Device.Clipboard);
+        if (!keyed.OnKey(key)) return false;
+        if (shortcut && key is Keys.C or Keys.X && TextCopy.Clipboard.GetText() is { Length: > 0 } text) _input.Device.Clipboard = text;
+        return true;
+    }
+
+    /// <summary>Whether the player could click it: shown, switched on and not behind a dialog. What is scrolled out of sight counts.</summary>
+    private bool IsReachable(Widget widget)
+    {
+        for (var at = widget; at != null; at = at.Parent)
+            if (!at.Visible) return false;
+        if (!widget.Enabled) return false;
+        var seen = ScrollView.Around(widget) ?? widget;
+        for (var hit = _desktop.At(seen.ToGlobal(new Point(seen.Bounds.Width / 2, seen.Bounds.Height / 2))); hit != null; hit = hit.Parent)
+            if (hit == seen) return true;
+        return false;
+    }
+
+    private sealed class Listener(KeyDispatcher keyboard, Func<Keys, bool> hear) : IDisposable
+    {
+        public Func<Keys, bool> Hear => hear;
+        public void Dispose() => keyboard._listeners.Remove(this);
+    }
+}

@@ -1,0 +1,127 @@
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Input;
+using Myra.Graphics2D;
+using Myra.Graphics2D.UI;
+
+namespace Engine.Widgets;
+
+/// <summary>
+/// Something that is clicked. Only a press and a release on the same widget make a click, and none is made while its
+/// order is under way. The keyboard clicks it with Enter or Space once Tab has led there.
+/// </summary>
+public abstract class Pressable : Widget, IKeyed
+{
+    private readonly SingleItemLayout<Widget> _layout;
+    private bool _isPressed;
+
+    protected Pressable() => ChildrenLayout = _layout = new(this);
+
+    /// <summary>Any of them was clicked; for the sound.</summary>
+    public static event Action<Pressable>? Clicked;
+
+    public event Action? Click;
+    /// <summary>The other mouse button went down on it.</summary>
+    public event Action? RightClick;
+    /// <summary>Held down, or let go by whatever end.</summary>
+    public event Action<bool>? PressedChanged;
+
+    public Widget? Content { get => _layout.Child; set => _layout.Child = value!; }
+    /// <summary>A ground rather than a button: its clicks make no sound, and Tab passes it by.</summary>
+    public bool IsGround { get; init; }
+    /// <summary>Clicks are ignored while this order is under way.</summary>
+    public Busy Busy { get; init; } = new();
+
+    public bool IsPressed
+    {
+        get => _isPressed;
+        private set
+        {
+            if (_isPressed == value) return;
+            _isPressed = value;
+            if (Content is { } content) content.Top = value ? Sink : 0;
+            PressedChanged?.Invoke(value);
+        }
+    }
+
+    bool IKeyed.IsStop => !IsGround;
+
+    public Touch Touch => !Enabled ? Touch.Off : IsPressed || Busy.IsBusy ? Touch.Pressed : IsMouseInside || IsKeyboardFocused ? Touch.Over : Touch.Rest;
+
+    /// <summary>Units by which the content goes down with the press.</summary>
+    protected virtual int Sink => 1;
+
+    /// <summary>Clicks as the player would; not while it is switched off or busy.</summary>
+    public void Press()
+    {
+        if (!Enabled || Busy.IsBusy) return;
+        if (!IsGround) Clicked?.Invoke(this);
+        try
+        {
+            OnClick();
+            Click?.Invoke();
+        }
+        // Clicks are handled while the interface is drawn, which must go on.
+        catch (Exception error) { Log.Exception(error); }
+    }
+
+    /// <summary>What the kind of widget itself does, before anyone hears of the click.</summary>
+    protected virtual void OnClick() { }
+
+    public override void OnTouchDown()
+    {
+        base.OnTouchDown();
+        IsPressed = Enabled;
+    }
+
+    public override void OnTouchLeft()
+    {
+        base.OnTouchLeft();
+        IsPressed = false;
+    }
+
+    public override void OnTouchUp()
+    {
+        base.OnTouchUp();
+        // Hidden while it was held, it hears of the release only when it is shown again: that is no click.
+        var held = IsPressed && Desktop?.PreviousTouchPosition != null;
+        IsPressed = false;
+        if (held) Press();
+    }
+
+    protected override void OnPlacedChanged()
+    {
+        base.OnPlacedChanged();
+        IsPressed = false;
+    }
+
+    public virtual bool OnKey(Keys key)
+    {
+        if (key is not (Keys.Enter or Keys.Space)) return false;
+        Press();
+        return true;
+    }
+
+    internal void PressRight()
+    {
+        if (Enabled) RightClick?.Invoke();
+    }
+
+    internal bool HearsRight => RightClick != null;
+
+    public override bool InputFallsThrough(Point place) => false;
+
+    public override void InternalRender(RenderContext context)
+    {
+        if (IsKeyboardFocused) Skin.Focus.Draw(context, BackgroundBounds, Color.White);
+        Content?.Render(context);
+    }
+}
+
+/// <summary>A button with a face for each touch and anything on it.</summary>
+public sealed class GameButton(Func<Touch, IBrush?> face) : Pressable
+{
+    /// <summary>Its caption, when it has one.</summary>
+    public RichLabel? Label { get; init; }
+
+    public override IBrush? GetCurrentBackground() => face(Touch);
+}

@@ -1,0 +1,139 @@
+using Engine.Painting;
+using FontStashSharp.RichText;
+using Myra.Graphics2D;
+using Myra.Graphics2D.UI;
+
+namespace Engine.Widgets;
+
+public enum ButtonStyle { Plain, Primary, Agree }
+
+public static partial class Ui
+{
+    private const int CloseSize = 34;
+
+    // Texts.
+
+    /// <summary>One line, or several with breaks of its own; what does not fit ends in three dots.</summary>
+    public static RichLabel Text(string markup, TextStyle? style = null, uint? colour = null) => new(style ?? TextStyle.Body) { Text = markup, Colour = colour };
+
+    /// <summary>Wraps at this width.</summary>
+    public static RichLabel Paragraph(string markup, int width, TextStyle? style = null) => new(style ?? TextStyle.Body) { Text = markup, Wraps = true, Width = width };
+
+    /// <summary>Its lines stand in the middle of its width.</summary>
+    public static RichLabel Centred(this RichLabel text)
+    {
+        text.Align = TextHorizontalAlignment.Center;
+        return text;
+    }
+
+    public static RichLabel ToRight(this RichLabel text)
+    {
+        text.Align = TextHorizontalAlignment.Right;
+        return text;
+    }
+
+    // Frames.
+
+    /// <summary>A dialog with its title, and a close cross when it can be closed by itself.</summary>
+    public static WindowFrame Window(string title, Widget content, Action? close = null) => new(title, content, close);
+
+    /// <summary>Covers all that lies behind a dialog; a click on it means what the player wants to get away from here.</summary>
+    public static Widget Shade(Action? click = null)
+    {
+        var shade = new GameButton(_ => Skin.Shade) { IsGround = true };
+        if (click != null) shade.Click += click;
+        return shade.Fill();
+    }
+
+    public static Widget Tooltip(string markup)
+    {
+        var text = new RichLabel(new(Face.Text, 16, Tone.Text)) { Text = markup, Wraps = true, MaxWidth = 330 };
+        return Layers(text).On(Skin.Tooltip, 14, 10);
+    }
+
+    /// <summary>Good news, for the upper edge of the screen.</summary>
+    public static Widget Ribbon(string icon, string markup) => Row(12, Icon(icon, 26, 0xFFE08A), Text(markup, TextStyle.Name with { Size = 20, Colour = Tone.Text })).On(Skin.Ribbon, 26, 6);
+
+    // Buttons.
+
+    public static GameButton Button(string caption, Action? click = null, ButtonStyle style = ButtonStyle.Plain, string? icon = null, int size = 19)
+    {
+        var colour = style switch { ButtonStyle.Primary => Tone.Primary, ButtonStyle.Agree => Tone.Agree, _ => Tone.Wood };
+        var label = Text(caption, TextStyle.Label with { Size = size });
+        var button = new GameButton(touch => Skin.Button(colour, touch))
+        {
+            Content = (icon == null ? (Widget)label : Row(8, Icon(icon, size + 3, Tone.TextGold), label)).At(Spot.Middle), Padding = new(22, 7), Label = label,
+        };
+        if (click != null) button.Click += click;
+        return button;
+    }
+
+    /// <summary>A button whose order takes time: further clicks do nothing until it has ended.</summary>
+    public static GameButton Button(string caption, Func<Task> order, ButtonStyle style = ButtonStyle.Plain, string? icon = null, int size = 19)
+    {
+        var button = Button(caption, (Action?)null, style, icon, size);
+        button.Click += () => button.Busy.Run(order);
+        return button;
+    }
+
+    /// <summary>A round one with an icon. What it does stands in its tip.</summary>
+    public static GameButton RoundButton(string icon, int size, Action? click = null, string tip = "", uint colour = Tone.TextGold)
+    {
+        var button = new GameButton(Skin.Coin) { Content = Icon(icon, (int)(size * .54f), colour).At(Spot.Middle), Width = size, Height = size };
+        if (click != null) button.Click += click;
+        return tip == "" ? button : button.Tip(tip);
+    }
+
+    public static GameButton CloseButton(Action? click = null) => RoundButton("cancel", CloseSize, click).Named("close");
+    public static GameButton BackButton(Action? click = null) => RoundButton("previous-button", CloseSize, click).Named("back");
+
+    /// <summary>A part with a count of news in its upper right corner.</summary>
+    public static Pile Badged(Widget part, out CountBadge badge) => Layers(part, badge = new CountBadge().At(Spot.TopRight));
+
+    // Choices.
+
+    public static Toggle Switch(bool on = false, Action<bool>? changed = null) =>
+        Listened(new(t => Skin.Switch(t.IsOn, t.IsMouseInside || t.IsKeyboardFocused)) { Width = 44, Height = 24, IsOn = on }, changed);
+
+    /// <summary>A box to tick, with its text, which can be clicked too.</summary>
+    public static Toggle Check(string caption, bool on = false, Action<bool>? changed = null) => Listened(Ticked(caption, false, on), changed);
+
+    /// <summary>Just one of these is chosen.</summary>
+    public static Stack Radio(IEnumerable<string> captions, out Choice choice, bool down = true)
+    {
+        var group = choice = new();
+        var toggles = captions.Select(caption => group.Add(Ticked(caption, true, false))).ToArray();
+        choice.Selected = 0;
+        return down ? Column(8, toggles) : Row(18, toggles);
+    }
+
+    private static Toggle Ticked(string caption, bool round, bool on)
+    {
+        Toggle toggle = null!;
+        var mark = new Drawn(null, 22, 22) { Now = () => Skin.Tick(round, toggle.IsOn, toggle.IsMouseInside || toggle.IsKeyboardFocused) };
+        return toggle = new(_ => null) { StaysOn = round, IsOn = on, Content = Row(9, mark, Text(caption)) };
+    }
+
+    private static Toggle Listened(Toggle toggle, Action<bool>? changed)
+    {
+        if (changed != null) toggle.Changed += changed;
+        return toggle;
+    }
+
+    // Pictures and values.
+
+    public static Drawn Icon(string name, int size, uint colour = Tone.Gilt) => new(Skin.Icon(name, size, colour), size, size);
+
+    public static Drawn Picture(IImage picture) => new(picture, picture.Size.X, picture.Size.Y);
+
+    /// <summary>A number with its icon, for lists of properties.</summary>
+    public static Stack Value(string icon, uint colour, string markup, out RichLabel number) => Row(5, Icon(icon, 17, colour), number = Text(markup, TextStyle.Count));
+    public static Stack Value(string icon, uint colour, string markup) => Value(icon, colour, markup, out _);
+
+    /// <summary>A resource at the upper edge of the screen.</summary>
+    public static Stack Counter(string icon, uint colour, string markup, out RichLabel number) =>
+        Row(8, Icon(icon, 22, colour), number = Text(markup, TextStyle.Count with { Size = 17 })).On(Skin.Panel, 14, 6);
+
+    public static Widget Line() => new Drawn(Rule, 0, 1) { Width = null }.FillWide();
+    private static readonly Painted Rule = Skin.Plain(Tone.Gilt, 70);
+}
