@@ -23,8 +23,8 @@ public sealed class Redraw
     /// <summary>Something moves for so many real seconds from now.</summary>
     public void For(double seconds) => _until = Math.Max(_until, _now + seconds);
 
-    /// <summary>Whether this frame is to be painted; the request is answered with that.</summary>
-    internal bool Take(double now)
+    /// <summary>Whether this frame is to be painted; the request is answered with that. The window asks.</summary>
+    public bool Take(double now)
     {
         _now = now;
         if (!_requested && now >= _until && now - _painted < LongestRest) return false;
