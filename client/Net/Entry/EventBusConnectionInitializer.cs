@@ -1,0 +1,83 @@
+using System.Text.Json.Nodes;
+using Engine.Scenes;
+using QM.SceneManagement;
+using QMNet.Packets.Reflection;
+
+namespace QMNet;
+
+/// <summary>Where the hero stands; kept by the hero's state.</summary>
+public interface IHeroPlace
+{
+    void SetPlace(string locationId, string cityId);
+}
+
+/// <summary>
+/// Brings the hero into the world: opens the event bus and then, each time it is open, leads into the battle that is going
+/// on, or else into the city or onto the map.
+/// </summary>
+public sealed class EventBusConnectionInitializer : Component
+{
+    private IConnectionInstaller _connectionInstaller = null!;
+    private IScenesManager _scenesManager = null!;
+    private IHeroPlace _heroPlace = null!;
+    private IReflectionNetManager _reflection = null!;
+    private IBattleNetManager _battle = null!;
+    private IErrorHandler _errorHandler = null!;
+    /// <summary>Counts the bus's connections: whatever an earlier one has begun is void.</summary>
+    private int _connection;
+
+    public void Initialize(
+        IConnectionInstaller connectionInstaller, IScenesManager scenesManager, IHeroPlace heroPlace,
+        IReflectionNetManager reflection, IBattleNetManager battle, IErrorHandler errorHandler) =>
+        (_connectionInstaller, _scenesManager, _heroPlace, _reflection, _battle, _errorHandler) =
+        (connectionInstaller, scenesManager, heroPlace, reflection, battle, errorHandler);
+
+    protected override void OnStart() => _connectionInstaller.ConnectToEventBus(OnConnected);
+
+    private void OnConnected()
+    {
+        var connection = ++_connection;
+        if (connection == 1)
+        {
+            Enter();
+            return;
+        }
+        // The bus dropped: a running battle goes on, and the hero state from the start may know of one long over.
+        if (_battle.IsConnected) return;
+        HeroAPI.RequestProfile(
+            () => { if (IsCurrent(connection) && !_battle.IsConnected) Enter(); },
+            error => { if (IsCurrent(connection)) _errorHandler.HandleError(error); });
+    }
+
+    private void Enter()
+    {
+        if (HeroAPI.PlayerJSON.Child("battle") is JsonObject battle)
+        {
+            _connectionInstaller.ConnectToBattle(
+                battle.Text("battleId"), battle.Text("aggressorId"), battle.Text("terrainId"), battle.Text("sign"), battle.Bool("isDuel"));
+            return;
+        }
+        var connection = _connection;
+        _reflection.AddHandler("Reflection.FullHero", hero =>
+        {
+            if (IsCurrent(connection)) ManageFullHeroProfileAndRequireLocation(hero);
+        });
+        _connectionInstaller.ConnectToReflection(true);
+    }
+
+    private void ManageFullHeroProfileAndRequireLocation(JsonNode hero)
+    {
+        _reflection.ClearHandlers(); // the scene to come brings its own
+        var cityId = hero.Text("cityId");
+        _heroPlace.SetPlace(hero.Text("locationId"), cityId);
+        if (cityId.Contains("City"))
+        {
+            _scenesManager.LoadCity();
+            return;
+        }
+        _scenesManager.LoadStrategicMap();
+        if (cityId != "") _reflection.SendPacket(new LeaveCity());
+    }
+
+    private bool IsCurrent(int connection) => IsAlive && connection == _connection;
+}

@@ -1,0 +1,144 @@
+using System.Reflection;
+using Autofac;
+using Engine;
+using Engine.Scenes;
+using Practice;
+using QM.SceneManagement;
+using QMNet;
+using Tests.Server;
+
+namespace Tests.Net;
+
+/// <summary>The way of the hero into the world, and back into it.</summary>
+public class EntryTests
+{
+    [Fact]
+    public async Task A_hero_comes_into_the_world_of_the_practice_server()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Player.Guest(server.Address, "Аделина");
+        var world = new World();
+        using var game = new SignedInGame(new Uri(server.Address).Authority, world.Services);
+        (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (player.UserId, player.Token, player.HeroId);
+        HeroAPI.RequestProfile(world.Open, game.HandleError);
+        game.Until(() => world.Calls.Count > 0);
+        Assert.Matches("^place .+/.*", world.Calls[0]);
+
+        // The map answers on.
+        var reflection = world.Scope.Resolve<IReflectionNetManager>();
+        var moved = false;
+        reflection.AddHandler("World.Location", _ => moved = true);
+        reflection.SendPacket(new QMNet.Packets.Reflection.RequireLocationState());
+        game.Until(() => moved);
+        var ping = Project.Current.Loop.Routines.Run(reflection.Ping(() => Assert.Fail("no pong")));
+        game.Until(() => ping.IsDone);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("myCity1", "LoadCity", 2)]
+    [InlineData("citadel", "LoadStrategicMap", 3)]
+    [InlineData("", "LoadStrategicMap", 2)]
+    public async Task The_hero_enters_where_it_stands(string cityId, string scene, int messages)
+    {
+        await using var peer = await Peer.Start();
+        var world = new World();
+        using var game = new SignedInGame(peer.Host, world.Services);
+        world.Open();
+        game.Until(() => peer.Sockets.Count == 2 && peer.Sockets.Last().Received.Count == 2);
+        var map = peer.Sockets.Last();
+        map.Send($$"""{"$type":"Reflection.FullHero","locationId":"l","cityId":"{{cityId}}"}""");
+        game.Until(() => world.Calls.Count == 2 && map.Received.Count == messages);
+        Assert.Equal([$"place l/{cityId}", scene], world.Calls);
+        if (messages == 3) Assert.Equal("""{"$type":"Reflection.LeaveCity"}""", map.Received.Last());
+
+        world.Close();
+        SignedInGame.Meanwhile(() => peer.Sockets.All(socket => socket.IsClosed));
+    }
+
+    [Fact]
+    public async Task A_dropped_bus_leads_back_to_where_the_hero_is_now()
+    {
+        await using var peer = await Peer.Start();
+        var world = new World();
+        using var game = new SignedInGame(peer.Host, world.Services);
+        world.Open();
+        game.Until(() => peer.Sockets.Count == 2);
+
+        // The battle began after the game had read the hero's state.
+        peer.Answer = request => (200, request.Contains("/state") ? """{"battle":{"battleId":"b","isDuel":"true"}}""" : """{"nodeId":"n"}""");
+        peer.Sockets.First().Drop();
+        game.Until(() => world.Scope.Resolve<IBattleNetManager>().IsConnected);
+        Assert.Contains(peer.Requests, request => request.StartsWith("GET /ws/battle?nodeId=n&battleId=b&") && request.EndsWith("&isDuel=true|"));
+
+        // While it runs, the next drop disturbs nothing.
+        var asked = peer.Requests.Count;
+        peer.Sockets.ElementAt(2).Drop();
+        game.Until(() => peer.Requests.Count > asked);
+        game.Step(20);
+        Thread.Sleep(50);
+        game.Step(20);
+        Assert.Equal(asked + 1, peer.Requests.Count);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public async Task Waking_up_without_a_map_leads_to_the_start()
+    {
+        await using var peer = await Peer.Start();
+        var world = new World();
+        using var game = new SignedInGame(peer.Host, world.Services);
+        world.Open();
+        game.Until(() => peer.Sockets.Count == 2);
+        var host = Project.Get<SceneHost>();
+        host.Pause(true);
+        Assert.Empty(world.Calls);
+        world.Scope.Resolve<IConnectionInstaller>().CloseReflectionConnection();
+        host.Pause(false);
+        Assert.Equal(["LoadLogin"], world.Calls);
+
+        // In battle there may be no map, and need not be.
+        world.Scope.Resolve<IConnectionInstaller>().ConnectToBattle("b", "", "", "", false);
+        game.Until(() => world.Scope.Resolve<IBattleNetManager>().IsConnected);
+        host.Pause(false);
+        Assert.Single(world.Calls);
+    }
+
+    /// <summary>The main interface's scene with its connections and nothing else; notes where the hero was led.</summary>
+    private sealed class World : Scene, IHeroPlace
+    {
+        public List<string> Calls { get; } = [];
+
+        public void Services(ContainerBuilder builder)
+        {
+            builder.RegisterType<SceneHost>().SingleInstance();
+            builder.RegisterInstance<IHeroPlace>(this);
+            var scenes = DispatchProxy.Create<IScenesManager, Recorder>();
+            ((Recorder)(object)scenes).Calls = Calls;
+            builder.RegisterInstance(scenes);
+        }
+
+        public void Open() => Project.Get<SceneHost>().LoadOnTop("UI", () => this);
+        public void Close() => Host.Unload(this);
+        public void SetPlace(string locationId, string cityId) => Calls.Add($"place {locationId}/{cityId}");
+
+        protected override void Install(ContainerBuilder builder) => builder.RegisterModule<UISceneNetManagersInstaller>();
+
+        protected override void Build(SceneObject root)
+        {
+            root.Add<EventBusConnectionInitializer>();
+            root.Add<ConnectionChecker>();
+        }
+    }
+
+    private class Recorder : DispatchProxy
+    {
+        public List<string> Calls = [];
+
+        protected override object? Invoke(MethodInfo? method, object?[]? args)
+        {
+            Calls.Add(method!.Name);
+            return null;
+        }
+    }
+}
