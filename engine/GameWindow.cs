@@ -40,9 +40,6 @@ public sealed class GameWindow : Game
     /// <summary>The interface; there from the first frame on.</summary>
     public Screen Screen { get; private set; } = null!;
 
-    /// <summary>Frames a second; null for as many as the machine can make.</summary>
-    public int? FrameLimit { get => _clock.Limit; set => _clock.Limit = value; }
-
     /// <summary>A frame takes this long, whatever the real clock says: so tests are quick and always alike.</summary>
     public TimeSpan? Step { get; set; }
 
@@ -130,6 +127,6 @@ public sealed class GameWindow : Game
 
     private void Rest()
     {
-        if (Step == null) _clock.Rest();
+        if (Step == null) _clock.Rest(_project.Loop.FrameLimit);
     }
 }

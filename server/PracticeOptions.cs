@@ -5,9 +5,10 @@ namespace Practice;
 /// <param name="Port">0 takes any free port.</param>
 /// <param name="DataFile">Without a file everything is forgotten when the server ends.</param>
 /// <param name="Parent">The process this server ends with.</param>
-public sealed record PracticeOptions(int Port = 0, string? DataFile = null, int? Parent = null)
+/// <param name="Pace">How many times faster than usual bots wander and battles run.</param>
+public sealed record PracticeOptions(int Port = 0, string? DataFile = null, int? Parent = null, double Pace = 1)
 {
-    public const string Usage = "--port N (0 = any free one)  --data FILE  --parent PID";
+    public const string Usage = "--port N (0 = any free one)  --data FILE  --parent PID  --pace TIMES";
 
     public static PracticeOptions Read(string[] args)
     {
@@ -20,6 +21,7 @@ public sealed record PracticeOptions(int Port = 0, string? DataFile = null, int?
                 "--port" => options with { Port = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--data" => options with { DataFile = value },
                 "--parent" => options with { Parent = int.Parse(value, CultureInfo.InvariantCulture) },
+                "--pace" => options with { Pace = double.Parse(value, CultureInfo.InvariantCulture) },
                 _ => throw new FormatException($"unknown option {args[i]}"),
             };
         }

@@ -10,8 +10,13 @@ namespace Practice;
 public sealed class PracticeServer : IAsyncDisposable
 {
     readonly WebApplication _app;
+    readonly Task _pulse;
 
-    PracticeServer(WebApplication app) => _app = app;
+    PracticeServer(WebApplication app)
+    {
+        _app = app;
+        _pulse = Task.Run(() => app.Services.GetRequiredService<Pulse>().Run(app.Lifetime.ApplicationStopping));
+    }
 
     /// <summary>Such as "http://127.0.0.1:5000".</summary>
     public string Address => _app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.Single();
@@ -41,6 +46,7 @@ public sealed class PracticeServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await _app.StopAsync();
+        await _pulse;
         await _app.DisposeAsync();
     }
 }

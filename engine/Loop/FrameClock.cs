@@ -9,8 +9,6 @@ internal sealed class FrameClock
     private TimeSpan _last, _due;
     private DateTime _lastOnWall = DateTime.UtcNow;
 
-    public int? Limit { get; set; } = 60;
-
     /// <summary>Time since the last call.</summary>
     public TimeSpan Next()
     {
@@ -22,9 +20,9 @@ internal sealed class FrameClock
     }
 
     /// <summary>Waits until the next frame is due. A late frame does not hurry those after it.</summary>
-    public void Rest()
+    public void Rest(int? framesPerSecond)
     {
-        if (Limit is not { } perSecond) return;
+        if (framesPerSecond is not { } perSecond) return;
         _due += TimeSpan.FromSeconds(1.0 / perSecond);
         var left = _due - _running.Elapsed;
         if (left < TimeSpan.Zero) _due = _running.Elapsed;

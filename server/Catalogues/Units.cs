@@ -21,8 +21,8 @@ sealed class Units : IFeature
 
     public static int Health(Unit unit, int level) => (int)Math.Round(unit.Health * Grown(level));
 
-    public static object Damage(double[]? range, int level) =>
-        new { min = Math.Round((range?[0] ?? 0) * Grown(level), 1), max = Math.Round((range?[1] ?? 0) * Grown(level), 1) };
+    public static (double Min, double Max) Damage(double[]? range, int level) =>
+        range == null ? (0, 0) : (Math.Round(range[0] * Grown(level), 1), Math.Round(range[1] * Grown(level), 1));
 
     public void Open(Entrance entrance)
     {
@@ -30,9 +30,15 @@ sealed class Units : IFeature
         entrance.Get("/units", _ => shown);
     }
 
+    static object Range(double[]? range, int level)
+    {
+        var (min, max) = Damage(range, level);
+        return new { min, max };
+    }
+
     static double Grown(int level) => 1 + Growth * (level - 1);
 
-    static object Shown(Unit unit, int level) => new
+    public static object Shown(Unit unit, int level) => new
     {
         id = level == 1 ? unit.Id : $"{unit.Id}{level}",
         typeId = unit.Id,
@@ -42,7 +48,7 @@ sealed class Units : IFeature
         unit.Subordination,
         unit.Speed,
         unit.IsFlying,
-        attack = new { physic = Damage(unit.Physic, level), magic = Damage(unit.Magic, level), farAttack = unit.Far },
+        attack = new { physic = Range(unit.Physic, level), magic = Range(unit.Magic, level), farAttack = unit.Far },
         unit.Initiative,
         price = new[] { new { resourceId = "gold", count = unit.Price } },
     };

@@ -21,7 +21,8 @@ sealed class Entrance(WebApplication app, Store store)
     public void Delete(string path, Func<Call, object?> answer) => Hang("DELETE", path, answer, true);
 
     /// <summary>Sockets carry their token in the query, having no headers of their own.</summary>
-    public void Socket(string path, Func<Call, Line, Task> serve) => app.Map(path, async http =>
+    /// <param name="check">Throws when this caller may not come in.</param>
+    public void Socket(string path, Func<Call, Line, Task> serve, Action<Call>? check = null) => app.Map(path, async http =>
     {
         if (!http.WebSockets.IsWebSocketRequest)
         {
@@ -32,7 +33,10 @@ sealed class Entrance(WebApplication app, Store store)
         try
         {
             lock (store.Gate)
+            {
                 call = Admit(http, "", http.Request.Query["token"].ToString(), http.Request.Query["userId"].ToString(), http.Request.Query["heroId"].ToString());
+                check?.Invoke(call);
+            }
         }
         catch (Refusal refusal)
         {

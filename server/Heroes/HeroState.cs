@@ -1,3 +1,4 @@
+using Practice.Battle;
 using Practice.Catalogues;
 using Practice.Doors;
 using Practice.Saves;
@@ -5,7 +6,7 @@ using Practice.Saves;
 namespace Practice.Heroes;
 
 /// <summary>All that one hero has and is: to its player everything, to others its outside.</summary>
-sealed class HeroState(Skills skills, Things things, Army army, Store store) : IFeature
+sealed class HeroState(Skills skills, Things things, Army army, Battles battles, Store store) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -48,6 +49,7 @@ sealed class HeroState(Skills skills, Things things, Army army, Store store) : I
         bag = hero.Things.Where(t => !t.IsWorn).Select(things.Shown),
         equipment = hero.Things.Where(t => t.IsWorn).Select(things.Shown),
         tasks = Array.Empty<object>(),
+        battle = battles.Of(hero) is { Fight: not null } battle ? battle.Invitation(true) : null,
         dailyTasksResetTime = new DateTimeOffset(DateTime.UtcNow.Date.AddDays(1), TimeSpan.Zero).ToUnixTimeSeconds(),
     };
 

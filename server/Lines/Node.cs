@@ -49,7 +49,10 @@ abstract class Node(Store store, IHostApplicationLifetime life)
             {
                 var message = Body.Read(text);
                 if (_handlers.TryGetValue(message.Text("$type"), out var handle))
+                {
                     handle(line, message);
+                    store.Touch();
+                }
                 else
                     Console.Error.WriteLine($"{GetType().Name}: nobody takes \"{message.Text("$type")}\"");
             }

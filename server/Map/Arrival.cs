@@ -1,26 +1,53 @@
 using Practice.Doors;
 using Practice.Lines;
+using Practice.Saves;
 
 namespace Practice.Map;
 
-/// <summary>What a client asks for before it shows the map.</summary>
-sealed class Arrival(MapNode map, Locations locations) : IFeature
+/// <summary>Heroes come to the map and go from it.</summary>
+sealed class Arrival(MapNode map, Locations locations, Crowd crowd) : IFeature
 {
     public void Open(Entrance entrance)
     {
         map.On("Reflection.RequireLocationState", (line, _) => line.Send("World.Location", locations.Of(line.Hero).Shown));
-        map.On("Reflection.RequireOwnProfile", (line, _) => SendOwn(line));
-        map.On("Reflection.FullUpdate", (line, _) =>
+        map.On("Reflection.RequireOwnProfile", (line, _) => Crowd.SendOwn(line));
+        map.On("Reflection.FullUpdate", (line, _) => LookAround(line));
+        map.On("Reflection.RequestHeroes", (line, _) =>
+            line.Send("Reflection.HeroList", new { heroes = Others(line.Hero).Select(crowd.Card) }));
+        map.Opened += LeaveElsewhere;
+        map.Closed += line =>
         {
-            // With its first look at the map the tutorial is behind the player, who may then create heroes.
-            line.Hero.IsRetired |= line.Hero.IsTutorial;
-            SendOwn(line);
-        });
+            if (map.Of(line.Hero) == null)
+                crowd.Tell(line.Hero.LocationId, "Reflection.HeroDisconnected", new { line.Hero.Id });
+        };
     }
 
-    static void SendOwn(Line line)
+    IEnumerable<Hero> Others(Hero hero) => crowd.Heroes(hero.LocationId).Where(h => h != hero);
+
+    void LookAround(Line line)
     {
         var hero = line.Hero;
-        line.Send("Reflection.FullHero", new { hero.Id, hero.LocationId, hero.CityId, hero.X, hero.Y, rankId = "none", hero.Name, hero.ShieldDuration });
+        // With its first look at the map the tutorial is behind the player, who may then create heroes.
+        hero.IsRetired |= hero.IsTutorial;
+        Crowd.SendOwn(line);
+        foreach (var other in Others(hero))
+        {
+            line.Send("Reflection.Hero", crowd.Card(other));
+            if (other.CityId == "")
+                line.Send("Reflection.HeroIsCome", Crowd.Spot(other));
+        }
+        foreach (var bot in crowd.Bots(hero.LocationId).Where(b => !b.IsAsleep))
+            line.Send("Reflection.Bot", bot.Shown);
+        crowd.Introduce(hero);
+    }
+
+    /// <summary>A hero is in one place only: whoever enters with it a second time takes it over.</summary>
+    void LeaveElsewhere(Line line)
+    {
+        foreach (var old in map.Lines.Where(l => l.Hero == line.Hero && l != line))
+        {
+            old.Send("Reflection.Disconnected", new { reason = "second-connection" });
+            old.Close();
+        }
     }
 }

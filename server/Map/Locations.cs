@@ -5,19 +5,25 @@ namespace Practice.Map;
 
 sealed class Locations : IService
 {
-    readonly Dictionary<string, Location> _all = World.Read<string[]>("locations.json")
-        .Select(id => World.Read<Location>($"locations/{id}.json")).ToDictionary(l => l.Id);
+    readonly Location[] _all = [.. World.Read<string[]>("locations.json").Select(Load)];
 
-    readonly string _first = World.Read<string[]>("locations.json")[0];
+    public IReadOnlyList<Location> All => _all;
 
-    public Location Get(string id) => _all.GetValueOrDefault(id) ?? throw new Refusal("location.unknown", "There is no such place.", 404);
+    public Location Get(string id) => Array.Find(_all, l => l.Id == id) ?? throw new Refusal("location.unknown", "There is no such place.", 404);
 
-    public Location Of(Hero hero) => _all[hero.LocationId];
+    public Location Of(Hero hero) => Get(hero.LocationId);
 
     /// <summary>Puts a hero where new heroes begin.</summary>
-    public void Settle(Hero hero)
-    {
-        var location = _all[_first];
+    public void Settle(Hero hero) => Settle(hero, _all[0]);
+
+    public static void Settle(Hero hero, Location location) =>
         (hero.LocationId, hero.CityId, hero.X, hero.Y) = (location.Id, "", location.Start[0], location.Start[1]);
+
+    static Location Load(string id)
+    {
+        var location = World.Read<Location>($"locations/{id}.json");
+        foreach (var bot in location.Bots)
+            (bot.LocationId, bot.HomeX, bot.HomeY) = (id, bot.X, bot.Y);
+        return location;
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Practice.Saves;
 
 sealed class Account
@@ -6,6 +8,10 @@ sealed class Account
 
     /// <summary>Only its hash is kept, so the file signs nobody in.</summary>
     public required string TokenHash { get; init; }
+
+    /// <summary>Played by the server; made anew at every start.</summary>
+    [JsonIgnore]
+    public bool IsScripted { get; init; }
 
     public List<Hero> Heroes { get; init; } = [];
 

@@ -1,6 +1,8 @@
+using System.Text.Json.Serialization;
+
 namespace Practice.Saves;
 
-sealed class Hero
+sealed class Hero : IFigure
 {
     public const string TutorialRace = "super-hero";
 
@@ -41,10 +43,19 @@ sealed class Hero
 
     public int Y { get; set; }
 
+    /// <summary>Where the hero wakes up after a defeat; empty before the first milestone.</summary>
+    public string CheckpointId { get; set; } = "";
+
+    /// <summary>Fallen in the last battle, who can still be bought back.</summary>
+    public List<Troop> Fallen { get; init; } = [];
+
     /// <summary>A tutorial hero whose tutorial is over plays on to the end of its visit but is offered no more.</summary>
     public bool IsRetired { get; set; }
 
     public bool IsTutorial => RaceId == TutorialRace;
+
+    [JsonIgnore]
+    public string Status { get; set; } = IFigure.AtEase;
 
     public long ShieldDuration => Math.Max(0, ShieldEnd - Clock.Now);
 }

@@ -10,6 +10,7 @@ sealed class Store
 {
     readonly string? _file;
     readonly Dictionary<string, Account> _accounts;
+    bool _touched;
 
     /// <summary>Held by whoever reads or changes the world.</summary>
     public Lock Gate { get; } = new();
@@ -24,10 +25,12 @@ sealed class Store
 
     public Account? ByToken(string token) => token == "" ? null : _accounts.GetValueOrDefault(Hash(token));
 
-    public (Account Account, string Token) NewAccount()
+    public Account OwnerOf(Hero hero) => _accounts.Values.First(a => a.Heroes.Contains(hero));
+
+    public (Account Account, string Token) NewAccount(bool scripted = false)
     {
         var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-        var account = new Account { Id = NewId("user"), TokenHash = Hash(token) };
+        var account = new Account { Id = NewId("user"), TokenHash = Hash(token), IsScripted = scripted };
         _accounts.Add(account.TokenHash, account);
         return (account, token);
     }
@@ -35,14 +38,24 @@ sealed class Store
     /// <summary>Never digits alone, which clients would write as a number.</summary>
     public static string NewId(string kind) => $"{kind}-{Guid.NewGuid():N}";
 
+    /// <summary>For changes that no request waits for; they are written soon.</summary>
+    public void Touch() => _touched = true;
+
+    public void SaveTouched()
+    {
+        if (_touched)
+            Save();
+    }
+
     public void Save()
     {
+        _touched = false;
         if (_file == null)
             return;
         var next = _file + ".next";
         using (var stream = File.Create(next))
         {
-            JsonSerializer.Serialize(stream, _accounts.Values, Json.Options);
+            JsonSerializer.Serialize(stream, _accounts.Values.Where(a => !a.IsScripted), Json.Options);
             stream.Flush(true);
         }
         File.Move(next, _file, true);

@@ -10,5 +10,9 @@ sealed class Prices : IFeature
 
     public int AddHero => _list["addHero"]!.GetValue<int>();
 
+    public int ArmyRetrieval => _list["lostTroopResetting"]!.GetValue<int>();
+
+    public int Retreat => _list["retreat"]!.GetValue<int>();
+
     public void Open(Entrance entrance) => entrance.Open("GET", "/crystals", _ => _list);
 }

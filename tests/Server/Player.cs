@@ -10,6 +10,8 @@ sealed class Player(string address) : IAsyncDisposable
 {
     readonly HttpClient _http = new() { BaseAddress = new(address) };
     readonly List<Socket> _sockets = [];
+    JsonNode? _location;
+    (int X, int Y) _cell;
 
     public string UserId { get; private set; } = "";
 
@@ -53,6 +55,80 @@ sealed class Player(string address) : IAsyncDisposable
     public Task<Socket> Bus() => Open($"/stream{HeroPath}?token={Token}");
 
     public Task<Socket> Map() => Open($"/ws/reflection?nodeId=map-1&userId={UserId}&heroId={HeroId}&token={Token}");
+
+    /// <summary>Does what a client does when its map scene loads.</summary>
+    public async Task<(Socket Map, (int X, int Y) Start)> EnterMap()
+    {
+        var map = await Map();
+        await map.Send("""{"$type":"Reflection.RequireLocationState"}""");
+        _location = await map.Next("World.Location");
+        await map.Send("""{"$type":"Reflection.FullUpdate"}""");
+        var own = await map.Next("Reflection.FullHero");
+        _cell = (own["x"]!.GetValue<int>(), own["y"]!.GetValue<int>());
+        return (map, _cell);
+    }
+
+    public static string Step(int x, int y) => $$"""{"$type":"Reflection.MoveHero","x":{{x}},"y":{{y}}}""";
+
+    /// <summary>Walks until the first place of this kind is beside the hero, and gives its id.</summary>
+    public async Task<string> WalkTo(Socket map, string type)
+    {
+        var place = _location!["objects"]!.AsArray().First(o => o!["$type"]!.GetValue<string>() == type)!;
+        await Walk(map, place["x"]!.GetValue<int>(), place["y"]!.GetValue<int>());
+        return place["id"]!.GetValue<string>();
+    }
+
+    /// <summary>Follows a bot and challenges it until the server calls to battle.</summary>
+    public async Task<JsonNode> Meet(Socket map, string bot)
+    {
+        while (true)
+        {
+            await map.Send("""{"$type":"Reflection.FullUpdate"}""");
+            var seen = await map.Next("Reflection.Bot", m => m["id"]!.GetValue<string>() == bot);
+            await Walk(map, seen["x"]!.GetValue<int>(), seen["y"]!.GetValue<int>());
+            await map.Send($$"""{"$type":"Reflection.Challenge","opponentId":"{{bot}}"}""");
+            while (await map.Text() is { } text)
+            {
+                var message = JsonNode.Parse(text)!;
+                if (message["$type"]!.GetValue<string>() == "Reflection.HeroIsAttacked")
+                    return message;
+                if (message["$type"]!.GetValue<string>() == "Reflection.AttackIsCancelled")
+                    break;
+            }
+        }
+    }
+
+    async Task Walk(Socket map, int x, int y)
+    {
+        foreach (var (nextX, nextY) in Route(x, y))
+            await map.Send(Step(nextX, nextY));
+    }
+
+    /// <summary>The cells from the hero to one beside the goal.</summary>
+    IEnumerable<(int, int)> Route(int goalX, int goalY)
+    {
+        var columns = _location!["columns"]!.GetValue<int>();
+        var open = _location["terrain"]!.AsArray().Select((t, i) => (t!.GetValue<int>(), Cell: (i % columns, i / columns))).Where(t => t.Item1 == 1).Select(t => t.Cell).ToHashSet();
+        foreach (var thing in _location["objects"]!.AsArray())
+            open.Remove((thing!["x"]!.GetValue<int>(), thing["y"]!.GetValue<int>()));
+        var from = new Dictionary<(int X, int Y), (int, int)> { [_cell] = _cell };
+        var edge = new Queue<(int X, int Y)>([_cell]);
+        while (edge.TryDequeue(out var cell))
+        {
+            if (Math.Abs(cell.X - goalX) + Math.Abs(cell.Y - goalY) <= 1)
+            {
+                var route = new List<(int, int)>();
+                for (var back = cell; back != _cell; back = from[back])
+                    route.Insert(0, back);
+                _cell = cell;
+                return route;
+            }
+            foreach (var next in new[] { (cell.X + 1, cell.Y), (cell.X - 1, cell.Y), (cell.X, cell.Y + 1), (cell.X, cell.Y - 1) })
+                if (open.Contains(next) && from.TryAdd(next, cell))
+                    edge.Enqueue(next);
+        }
+        throw new InvalidOperationException($"No way leads to ({goalX}; {goalY}).");
+    }
 
     public async Task<Socket> Open(string path)
     {

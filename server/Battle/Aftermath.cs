@@ -1,0 +1,114 @@
+using Practice.Catalogues;
+using Practice.Doors;
+using Practice.Heroes;
+using Practice.Lines;
+using Practice.Map;
+using Practice.Saves;
+using Practice.Start;
+
+namespace Practice.Battle;
+
+/// <summary>Gives winners their due and lets losers wake up. Half of the fallen always recover, so nobody ends without troops.</summary>
+sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Units units, Things things, Prices prices, Locations locations, Crowd crowd, Store store, Pulse pulse) : IFeature
+{
+    const int Rest = 8, BotRest = 60;
+    const double LootChance = .4;
+
+    readonly Dictionary<Hero, bool> _tutorials = [];
+
+    public void Open(Entrance entrance) => entrance.Post("/users/{user}/heroes/{hero}/reset-lost-troops", call =>
+    {
+        var hero = call.Hero;
+        if (hero.Fallen.Count == 0)
+            throw new Refusal("army.count", "Nobody has fallen.");
+        ledger.GiveCrystals(call.Account, -prices.ArmyRetrieval, "reset-lost-troops");
+        ledger.ChangeTroops(hero, [.. hero.Fallen]);
+        hero.Fallen.Clear();
+        return null;
+    });
+
+    public void PaySafeRetreat(Side side)
+    {
+        ledger.GiveCrystals(store.OwnerOf((Hero)side.Leader), -prices.Retreat, "retreat");
+        side.IsSpared = true;
+    }
+
+    public void Settle(Side side, Side other, Side? winner)
+    {
+        var isBeaten = winner == other;
+        crowd.SetStatus(side.Leader, IFigure.Beaten);
+        pulse.After(side.Leader is Bot && isBeaten ? BotRest : Rest, () => crowd.SetStatus(side.Leader, IFigure.AtEase));
+        if (side.Leader is not Hero hero || crowd.Scripted.Contains(hero))
+            return;
+
+        var worth = winner == side ? other.Fighters.Sum(f => f.Unit.Price * f.Troop.Count) : 0;
+        var (experience, gold) = (worth / 8, worth / 4);
+        var loot = worth > 0 && Random.Shared.NextDouble() < LootChance
+            ? new[] { Things.Make(Random.Shared.GetItems(things.All.Where(k => k.Quality <= 2).ToArray(), 1)[0].Id) }
+            : [];
+        node.Send(hero, "Battle.Finished", new
+        {
+            status = side.HasFled ? "retreat" : winner == null ? "draw" : isBeaten ? "loss" : "win",
+            experience,
+            crystals = 0,
+            loot = loot.Select(things.Shown),
+            drop = Array.Empty<object>(),
+            resources = gold > 0 ? new[] { new { id = "gold", count = gold } } : [],
+            initialTroops = side.Fighters.Select(f => f.Troop),
+            lostTroops = side.Fighters.Select(f => f.Troop with { Count = Lost(f) }),
+            opponent = new { initialTroops = other.Fighters.Select(f => f.Troop), lostTroops = other.Fighters.Select(f => f.Troop with { Count = f.Fallen }) },
+            isDuel = false,
+        });
+        CountLosses(hero, side);
+        if (gold > 0)
+            ledger.Give(hero, "gold", gold, "battle");
+        if (loot.Length > 0)
+            ledger.AddThings(hero, loot);
+        if (experience > 0)
+            ledger.AddExperience(hero, experience);
+        if (isBeaten)
+            WakeUp(hero);
+        bus.Send(hero, "HeroEvents.BattleFinished");
+        if (hero.IsTutorial)
+            _tutorials[hero] = !isBeaten;
+    }
+
+    /// <summary>The end of the tutorial waits until its hero has seen the result and left the field.</summary>
+    public void Leave(Hero hero)
+    {
+        if (_tutorials.Remove(hero, out var isWon))
+            bus.Send(hero, "UserEvents.SuperHeroUpdated", new { isTutorialWin = isWon });
+    }
+
+    static int Lost(Fighter fighter) => fighter.Side.IsSpared ? 0 : fighter.Fallen / 2;
+
+    void CountLosses(Hero hero, Side side)
+    {
+        var lost = side.Fighters.Select(f => f.Troop with { Count = Lost(f) }).Where(t => t.Count > 0).ToArray();
+        hero.Fallen.Clear();
+        if (lost.Length == 0)
+            return;
+        ledger.ChangeTroops(hero, [.. lost.Select(t => t with { Count = -t.Count })]);
+        foreach (var troop in lost)
+        {
+            var refilled = Math.Min(troop.Count, hero.Reserve.GetValueOrDefault(troop.UnitId));
+            if (refilled > 0)
+            {
+                ledger.ChangeTroops(hero, [troop with { Count = refilled }]);
+                ledger.ChangeReserve(hero, new Dictionary<string, int> { [troop.UnitId] = -refilled });
+            }
+            if (refilled < troop.Count)
+                hero.Fallen.Add(troop with { Count = troop.Count - refilled });
+        }
+        bus.Send(hero, "HeroEvents.SubordinationUpdated", new { subordination = hero.Troops.Sum(t => t.Count * units.Get(t.UnitId).Subordination) });
+    }
+
+    void WakeUp(Hero hero)
+    {
+        var location = locations.Of(hero);
+        if (location.Thing(hero.CheckpointId) is { } milestone)
+            (hero.X, hero.Y) = location.FreeBeside(milestone.X, milestone.Y);
+        else
+            (hero.X, hero.Y) = (location.Start[0], location.Start[1]);
+    }
+}

@@ -1,0 +1,7 @@
+using Practice.Lines;
+using Practice.Saves;
+
+namespace Practice.Battle;
+
+/// <summary>The lines into battles.</summary>
+sealed class BattleNode(Store store, IHostApplicationLifetime life) : Node(store, life), IService;

@@ -1,0 +1,133 @@
+using Practice.Catalogues;
+using Practice.Doors;
+using Practice.Heroes;
+using Practice.Lines;
+using Practice.Map;
+using Practice.Saves;
+
+namespace Practice.Battle;
+
+/// <summary>Brings opponents together, lets them accept or refuse, and runs their fight.</summary>
+sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, Units units, Aftermath aftermath, Pulse pulse) : IFeature
+{
+    const int Patience = 40;
+    const double FirstTurn = 3, Turn = 1.2;
+
+    readonly List<Encounter> _all = [];
+
+    public void Open(Entrance entrance)
+    {
+        entrance.Open("GET", "/lookup/battle", call => Get(call) is not null ? new { nodeId = "battle-1" } : null);
+        entrance.Socket("/ws/battle", (_, line) => node.Serve(line), call =>
+        {
+            var battle = Get(call);
+            if (battle.SideOf(call.Hero) == null || battle.Sign != call.Query("sign"))
+                throw new Refusal("battle.stranger", "The hero was not asked to this battle.", 403);
+        });
+        node.Opened += Rejoin;
+        node.Closed += line => aftermath.Leave(line.Hero);
+        node.On("Battle.Accept", (line, _) => Accept(line.Hero));
+        node.On("Battle.Cancel", (line, _) => Cancel(Of(line.Hero)));
+        node.On("Battle.Retreat", (line, message) => Retreat(line.Hero, message.Flag("isSafe")));
+    }
+
+    public Encounter? Of(IFigure figure) => _all.Find(e => Array.Exists(e.Sides, s => s.Leader == figure));
+
+    /// <param name="indisputable">The one attacked cannot refuse.</param>
+    public void Begin(IFigure aggressor, IFigure defender, bool indisputable = false)
+    {
+        var battle = new Encounter(MakeSide(aggressor, 1), MakeSide(defender, Field.Columns - 2), "meadow");
+        _all.Add(battle);
+        foreach (var side in battle.Sides)
+        {
+            crowd.SetStatus(side.Leader, IFigure.Fighting);
+            if (side.Leader is Hero hero)
+                map.Send(hero, "Reflection.HeroIsAttacked", battle.Invitation(indisputable));
+        }
+        pulse.After(Patience, () =>
+        {
+            if (battle.Fight == null)
+                Cancel(battle);
+        });
+    }
+
+    Encounter Get(Call call) => _all.Find(e => e.Id == call.Query("battleId")) ?? throw new Refusal("battle.over", "This battle is over.", 404);
+
+    Side MakeSide(IFigure leader, int column)
+    {
+        var hero = leader as Hero;
+        var numbers = hero == null ? new() { ["strength"] = leader.Level, ["stamina"] = leader.Level } : skills.Of(hero);
+        var side = new Side(leader, numbers) { HasAccepted = hero == null || crowd.Scripted.Contains(hero) };
+        side.Fighters.AddRange(leader.Troops.Select((troop, i) => new Fighter(
+            side, troop, units.Get(troop.UnitId), (int)Math.Clamp(hero == null ? leader.Level : numbers.GetValueOrDefault(troop.UnitId), 1, Units.Levels), Field.Cell(column, i))));
+        return side;
+    }
+
+    /// <summary>Somebody who comes back to a running fight sees it as it stands.</summary>
+    void Rejoin(Line line)
+    {
+        if (Of(line.Hero) is { Fight: not null } battle)
+            line.Send("Battle.State", battle.Shown);
+    }
+
+    void Accept(Hero hero)
+    {
+        if (Of(hero) is not { Fight: null } battle)
+            return;
+        battle.SideOf(hero)!.HasAccepted = true;
+        if (!Array.TrueForAll(battle.Sides, s => s.HasAccepted))
+            return;
+        battle.Fight = new Fight(battle.Sides, Encounter.Obstacles, (type, fields) => Tell(battle, type, fields));
+        Tell(battle, "Battle.State", battle.Shown);
+        pulse.After(FirstTurn, () => Act(battle));
+    }
+
+    void Act(Encounter battle)
+    {
+        if (!_all.Contains(battle))
+            return;
+        battle.Fight!.Act();
+        if (battle.Fight.IsOver)
+            Finish(battle, Array.Find(battle.Sides, s => s.IsBeaten) is { } beaten ? battle.Against(beaten) : null);
+        else
+            pulse.After(Turn, () => Act(battle));
+    }
+
+    void Retreat(Hero hero, bool isSafe)
+    {
+        if (Of(hero) is not { Fight: not null } battle)
+            return;
+        var side = battle.SideOf(hero)!;
+        if (isSafe)
+            aftermath.PaySafeRetreat(side);
+        side.HasFled = true;
+        Finish(battle, battle.Against(side));
+    }
+
+    void Finish(Encounter battle, Side? winner)
+    {
+        _all.Remove(battle);
+        foreach (var side in battle.Sides)
+            aftermath.Settle(side, battle.Against(side), winner);
+    }
+
+    void Cancel(Encounter? battle)
+    {
+        if (battle is not { Fight: null } || !_all.Remove(battle))
+            return;
+        Tell(battle, "Battle.Cancelled", new { });
+        foreach (var side in battle.Sides)
+        {
+            crowd.SetStatus(side.Leader, IFigure.AtEase);
+            if (side.Leader is Hero hero)
+                map.Send(hero, "Reflection.AttackIsCancelled", new { reason = "refused" });
+        }
+    }
+
+    void Tell(Encounter battle, string type, object fields)
+    {
+        foreach (var side in battle.Sides)
+            if (side.Leader is Hero hero)
+                node.Send(hero, type, fields);
+    }
+}

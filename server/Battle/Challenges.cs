@@ -1,0 +1,52 @@
+using Practice.Doors;
+using Practice.Lines;
+using Practice.Map;
+using Practice.Saves;
+
+namespace Practice.Battle;
+
+/// <summary>Who may attack whom on the map, and which bots need no asking.</summary>
+sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walking walking, EventBus bus) : IFeature
+{
+    const int Reach = 2;
+
+    public void Open(Entrance entrance)
+    {
+        map.On("Reflection.Challenge", (line, message) => Challenge(line, message.Text("opponentId")));
+        walking.Stepped += Tempt;
+    }
+
+    void Challenge(Line line, string id)
+    {
+        var hero = line.Hero;
+        var target = crowd.Find(hero.LocationId, id);
+        var refusal = target == null || target == hero ? "gone"
+            : target.StepsTo(hero.X, hero.Y) > Reach ? "far"
+            : target.Status != IFigure.AtEase || hero.Status == IFigure.Fighting || hero.CityId != "" ? "busy"
+            : target is Hero { ShieldDuration: > 0 } ? "shield"
+            : null;
+        if (refusal != null)
+        {
+            line.Send("Reflection.AttackIsCancelled", new { reason = refusal });
+            return;
+        }
+        if (target is Hero && hero.ShieldDuration > 0)
+        {
+            // Whoever attacks a hero gives up protection from heroes.
+            hero.ShieldEnd = 0;
+            bus.Send(hero, "HeroEvents.ShieldChanged", new { duration = 0 });
+            crowd.Tell(hero.LocationId, "Reflection.ShieldChanged", new { hero.Id, duration = 0 }, hero);
+        }
+        battles.Begin(hero, target!);
+    }
+
+    void Tempt(Hero hero)
+    {
+        if (crowd.Scripted.Contains(hero) || hero.Status != IFigure.AtEase)
+            return;
+        var bot = crowd.Bots(hero.LocationId).FirstOrDefault(b =>
+            b is { IsAsleep: false, Status: IFigure.AtEase } && ((IFigure)b).StepsTo(hero.X, hero.Y) <= b.AttackRadius && Random.Shared.Next(100) < b.Aggressiveness);
+        if (bot != null)
+            battles.Begin(bot, hero, true);
+    }
+}

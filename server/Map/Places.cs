@@ -1,0 +1,50 @@
+using Practice.Doors;
+using Practice.Lines;
+using Practice.Saves;
+
+namespace Practice.Map;
+
+/// <summary>
+/// Cities, villages, portals and dungeon mouths are all entered the same way. Clients leave a place more often than
+/// they are in one, which does no harm.
+/// </summary>
+sealed class Places(MapNode map, EventBus bus, Locations locations, Crowd crowd) : IFeature
+{
+    const int Reach = 4;
+
+    static readonly string[] _doors = ["World.City", "World.Hire", "World.Teleport", "World.Dungeon", "World.PersonalDungeon"];
+
+    public void Open(Entrance entrance)
+    {
+        map.On("Reflection.EnterCity", (line, message) => Enter(line, message.Text("cityId")));
+        map.On("Reflection.LeaveCity", (line, _) => Leave(line));
+    }
+
+    void Enter(Line line, string id)
+    {
+        var hero = line.Hero;
+        var place = locations.Of(hero).Thing(id);
+        var refusal = place == null || !_doors.Contains(place.Type) ? "unknown-place"
+            : ((IFigure)hero).StepsTo(place.X, place.Y) > Reach ? "far"
+            : hero.Status == IFigure.Fighting ? "busy"
+            : null;
+        if (refusal != null)
+        {
+            line.Send("Reflection.CityEnteringCanceled", new { reason = refusal });
+            return;
+        }
+        hero.CityId = id;
+        crowd.Tell(hero.LocationId, "Reflection.HeroIsGone", new { hero.Id }, hero);
+        bus.Send(hero, "HeroEvents.CityEntered", new { hero.LocationId, hero.CityId });
+    }
+
+    void Leave(Line line)
+    {
+        var hero = line.Hero;
+        if (hero.CityId == "")
+            return;
+        bus.Send(hero, "HeroEvents.CityLeft", new { hero.LocationId, hero.CityId });
+        hero.CityId = "";
+        crowd.Tell(hero.LocationId, "Reflection.HeroIsCome", Crowd.Spot(hero), hero);
+    }
+}

@@ -1,0 +1,40 @@
+using Practice.Doors;
+using Practice.Heroes;
+using Practice.Saves;
+
+namespace Practice.Map;
+
+/// <summary>A hero whom the server plays, so that nobody is alone on the road.</summary>
+sealed class Wanderer(Store store, Newcomers newcomers, Locations locations, Crowd crowd, Walking walking, Pulse pulse) : IFeature
+{
+    int _next;
+
+    public Hero? Hero { get; private set; }
+
+    public void Open(Entrance entrance)
+    {
+        var part = World.Read<Part>("wanderer.json");
+        var (account, _) = store.NewAccount(true);
+        Hero = newcomers.Make(part.Name, part.RaceId, part.ClassId, part.Level);
+        (Hero.X, Hero.Y) = (part.Route[0][0], part.Route[0][1]);
+        account.Heroes.Add(Hero);
+        crowd.Scripted.Add(Hero);
+        Walk(Hero, part.Route);
+    }
+
+    void Walk(Hero hero, int[][] route)
+    {
+        var goal = route[_next];
+        if ((hero.X, hero.Y) == (goal[0], goal[1]))
+        {
+            _next = (_next + 1) % route.Length;
+            pulse.After(6, () => Walk(hero, route));
+            return;
+        }
+        pulse.After(.7, () => Walk(hero, route));
+        if (hero.Status == IFigure.AtEase && locations.Of(hero).StepToward(hero, goal[0], goal[1]) is var (x, y))
+            walking.Move(hero, x, y);
+    }
+
+    sealed record Part(string Name, string RaceId, string ClassId, int Level, int[][] Route);
+}
