@@ -11,9 +11,9 @@ sealed class Texts
     public Texts(string language)
     {
         var client = Path.Combine(Root, "content", "translations", $"{language}-{language}.strings");
-        _strings = ReadAll(Directory.GetFiles(client));
-        _declensions = ReadAll(Directory.GetFiles(client + "-declensions"));
-        _errors = ReadAll(Directory.GetFiles(client + "-errors"));
+        _strings = ReadAll(Directory.GetFiles(client, "*.txt"));
+        _declensions = ReadAll(Directory.GetFiles(client + "-declensions", "*.txt"));
+        _errors = ReadAll(Directory.GetFiles(client + "-errors", "*.txt"));
         _server = ReadAll([Path.Combine(Root, "server", "world", $"{language}.strings")]);
         Groups = [.. All.Select(text => text.Key.Split('.')[0])];
     }
