@@ -1,6 +1,7 @@
 using System.Net;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Practice.Controls;
 using Practice.Doors;
 using Practice.Saves;
 
@@ -35,12 +36,26 @@ public sealed class PracticeServer : IAsyncDisposable
             builder.Services.AddSingleton(type);
 
         var app = builder.Build();
+        app.Use(app.Services.GetRequiredService<Faults>().Pass);
         app.UseWebSockets();
         var entrance = new Entrance(app, app.Services.GetRequiredService<Store>());
         foreach (var feature in features)
             ((IFeature)app.Services.GetRequiredService(feature)).Open(entrance);
         await app.StartAsync();
         return new(app);
+    }
+
+    /// <summary>Does what a line on the console does: gives, attacks, breaks. The line "help" tells all.</summary>
+    public string Command(string line)
+    {
+        try
+        {
+            return _app.Services.GetRequiredService<Commands>().Run(line);
+        }
+        catch (Refusal refusal)
+        {
+            return refusal.Message;
+        }
     }
 
     public async ValueTask DisposeAsync()

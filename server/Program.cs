@@ -21,6 +21,11 @@ await using var server = await PracticeServer.Start(options);
 Console.WriteLine($"ready {server.Address}");
 if (options.Parent is { } parent)
     _ = EndWith(parent);
+_ = Task.Run(() =>
+{
+    while (Console.ReadLine() is { } line)
+        Console.WriteLine(server.Command(line));
+});
 try
 {
     await Task.Delay(Timeout.Infinite, end.Token);

@@ -43,8 +43,7 @@ sealed class Entrance(WebApplication app, Store store)
             await Answer(http, refusal.Status, refusal.Body);
             return;
         }
-        using var socket = await http.WebSockets.AcceptWebSocketAsync();
-        await serve(call, new Line(socket, call.Account, call.Hero));
+        await serve(call, new Line(http.WebSockets.AcceptWebSocketAsync, call.Account, call.Hero));
     });
 
     void Hang(string method, string path, Func<Call, object?> answer, bool guarded) => app.MapMethods(path, [method], async http =>
@@ -87,6 +86,9 @@ sealed class Entrance(WebApplication app, Store store)
             throw new Refusal("forbidden", "This is somebody else's account.", 403);
         var id = http.Request.RouteValues["hero"] as string ?? heroId;
         var hero = id == "" ? null : account.Heroes.Find(h => h.Id == id) ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
+        // The account itself stays readable, for there the client learns of the ban.
+        if (account.IsBanned && hero != null)
+            throw new Refusal("banned", "This account is banned.", 403);
         return new(http, text, account, hero);
     }
 

@@ -6,10 +6,14 @@ using Practice.Saves;
 
 namespace Practice.Lines;
 
-/// <summary>One open socket of one hero. Sending never waits; a writer of its own empties the queue in order.</summary>
-sealed class Line(WebSocket socket, Account account, Hero hero)
+/// <summary>
+/// One socket of one hero. Sending never waits; a writer of its own empties the queue in order. The line exists before
+/// the client learns that it is connected, so that nothing sent from then on is missed.
+/// </summary>
+sealed class Line(Func<Task<WebSocket>> accept, Account account, Hero hero)
 {
     readonly Channel<string> _queue = Channel.CreateUnbounded<string>();
+    WebSocket? _socket;
 
     public Account Account => account;
 
@@ -26,15 +30,16 @@ sealed class Line(WebSocket socket, Account account, Hero hero)
     public void Drop()
     {
         _queue.Writer.TryComplete();
-        socket.Abort();
+        _socket?.Abort();
     }
 
     public async Task Run(Action<string> receive, CancellationToken end)
     {
-        var writing = Write(end);
+        using var socket = _socket = await accept();
+        var writing = Write(socket, end);
         try
         {
-            await foreach (var text in Read(end))
+            await foreach (var text in Read(socket, end))
                 receive(text);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException)
@@ -45,7 +50,7 @@ sealed class Line(WebSocket socket, Account account, Hero hero)
         await writing;
     }
 
-    async IAsyncEnumerable<string> Read([System.Runtime.CompilerServices.EnumeratorCancellation] CancellationToken end)
+    async IAsyncEnumerable<string> Read(WebSocket socket, [System.Runtime.CompilerServices.EnumeratorCancellation] CancellationToken end)
     {
         var buffer = new byte[4096];
         var message = new MemoryStream();
@@ -62,7 +67,7 @@ sealed class Line(WebSocket socket, Account account, Hero hero)
         }
     }
 
-    async Task Write(CancellationToken end)
+    async Task Write(WebSocket socket, CancellationToken end)
     {
         try
         {

@@ -28,11 +28,17 @@ abstract class Node(Store store, IHostApplicationLifetime life)
             _lines.Add(line);
             Opened?.Invoke(line);
         }
-        await line.Run(text => Receive(line, text), life.ApplicationStopping);
-        lock (store.Gate)
+        try
         {
-            _lines.Remove(line);
-            Closed?.Invoke(line);
+            await line.Run(text => Receive(line, text), life.ApplicationStopping);
+        }
+        finally
+        {
+            lock (store.Gate)
+            {
+                _lines.Remove(line);
+                Closed?.Invoke(line);
+            }
         }
     }
 

@@ -1,3 +1,4 @@
+using Practice.Controls;
 using Practice.Doors;
 using Practice.Lines;
 using Practice.Saves;
@@ -5,7 +6,7 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>The line over which heroes see the map around them. It speaks when asked: a client that has just connected cannot listen yet.</summary>
-sealed class MapNode(Store store, IHostApplicationLifetime life) : Node(store, life), IFeature
+sealed class MapNode(Store store, IHostApplicationLifetime life, Faults faults) : Node(store, life), IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -17,7 +18,8 @@ sealed class MapNode(Store store, IHostApplicationLifetime life) : Node(store, l
     {
         if (text != "ping")
             return false;
-        line.Send("pong");
+        if (!faults.IsSilent)
+            line.Send("pong");
         return true;
     }
 }

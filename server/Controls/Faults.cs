@@ -1,0 +1,82 @@
+using Practice.Doors;
+
+namespace Practice.Controls;
+
+/// <summary>Lets calls go wrong on purpose, to see what players are shown then.</summary>
+sealed class Faults(Commands commands) : IFeature
+{
+    /// <summary>What a hotel's network answers instead of the game.</summary>
+    const string Rubbish = "<html><body>Welcome! Please accept our terms.</body></html>";
+
+    readonly Lock _gate = new();
+    readonly List<Fault> _faults = [];
+    volatile int _delay;
+
+    /// <summary>No "ping" is answered.</summary>
+    public bool IsSilent { get; private set; }
+
+    public void Open(Entrance entrance)
+    {
+        commands.Add("refuse", "PATH [CODE] [TIMES]", o => Add(o.Word(0), new Refusal(o.Word(1, "practice"), "The practice server refuses this call.").Body, 400, o.Number(2, 1)));
+        commands.Add("empty", "PATH [TIMES]", o => Add(o.Word(0), "", 500, o.Number(1, 1)));
+        commands.Add("rubbish", "PATH [TIMES]", o => Add(o.Word(0), Rubbish, 200, o.Number(1, 1)));
+        commands.Add("delay", "MILLISECONDS", o =>
+        {
+            _delay = Math.Max(0, o.Number(0));
+            return null;
+        });
+        commands.Add("silent", "[off]", o =>
+        {
+            IsSilent = o.Switch(0);
+            return null;
+        });
+        commands.Add("mend", "", _ =>
+        {
+            lock (_gate)
+                _faults.Clear();
+            (_delay, IsSilent) = (0, false);
+            return "all is well again";
+        });
+    }
+
+    public async Task Pass(HttpContext http, RequestDelegate next)
+    {
+        if (http.Request.Path.StartsWithSegments("/practice"))
+        {
+            await next(http);
+            return;
+        }
+        if (_delay > 0)
+            await Task.Delay(_delay, http.RequestAborted);
+        if (Take(http.Request.Path) is { } fault)
+        {
+            http.Response.StatusCode = fault.Status;
+            await http.Response.WriteAsync(fault.Body, http.RequestAborted);
+            return;
+        }
+        await next(http);
+    }
+
+    string? Add(string path, string body, int status, int times)
+    {
+        lock (_gate)
+            _faults.Add(new(path, body, status) { Left = times });
+        return null;
+    }
+
+    Fault? Take(string path)
+    {
+        lock (_gate)
+        {
+            var fault = _faults.Find(f => path.Contains(f.Path, StringComparison.Ordinal));
+            if (fault is { } && --fault.Left <= 0)
+                _faults.Remove(fault);
+            return fault;
+        }
+    }
+
+    sealed record Fault(string Path, string Body, int Status)
+    {
+        public int Left { get; set; }
+    }
+}

@@ -1,0 +1,48 @@
+using Practice.Catalogues;
+using Practice.Doors;
+using Practice.Heroes;
+using Practice.Lines;
+using Practice.Map;
+using Practice.Saves;
+
+namespace Practice.Controls;
+
+/// <summary>Commands that make something happen to a hero which would otherwise have to be earned.</summary>
+sealed class Gifts(Commands commands, Ledger ledger, Things things, Catalogues.Resources resources, EventBus bus, Crowd crowd, Store store) : IFeature
+{
+    public void Open(Entrance entrance)
+    {
+        commands.Add("gold", "N", o => Give(o.Hero, "gold", o.Number(0)));
+        commands.Add("resource", "ID N", o => Give(o.Hero, o.Word(0), o.Number(1)));
+        commands.Add("crystals", "N", o => Do(() => ledger.GiveCrystals(store.OwnerOf(o.Hero), o.Number(0), "practice")));
+        commands.Add("experience", "N", o => Do(() => ledger.AddExperience(o.Hero, Math.Max(0, o.Number(0)))));
+        commands.Add("level", "[LEVELS]", o => Do(() => ledger.RaiseTo(o.Hero, o.Hero.Level + Math.Max(1, o.Number(0, 1)))));
+        commands.Add("mana", "N", o => Do(() => ledger.SetMana(o.Hero, o.Number(0))));
+        commands.Add("thing", "TAG [LEVEL]", o => Do(() => ledger.AddThings(o.Hero, Things.Make(things.Get(o.Word(0)).Id, Math.Max(1, o.Number(1, 1))))));
+        commands.Add("shield", "SECONDS", o => Do(() => Shield(o.Hero, o.Number(0) * 1000L)));
+    }
+
+    string? Give(Hero hero, string id, int count)
+    {
+        if (!Array.Exists(resources.All, r => r.Id == id))
+            throw new Refusal("practice.command", $"There is no resource \"{id}\".");
+        if (count < 0)
+            ledger.Take(hero, id, -count, "practice");
+        else
+            ledger.Give(hero, id, count, "practice");
+        return null;
+    }
+
+    void Shield(Hero hero, long duration)
+    {
+        hero.ShieldEnd = Clock.Now + duration;
+        bus.Send(hero, "HeroEvents.ShieldChanged", new { duration });
+        crowd.Tell(hero.LocationId, "Reflection.ShieldChanged", new { hero.Id, duration }, hero);
+    }
+
+    static string? Do(Action action)
+    {
+        action();
+        return null;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Practice.Battle;
+using Practice.Doors;
+using Practice.Lines;
+using Practice.Map;
+using Practice.Saves;
+
+namespace Practice.Controls;
+
+/// <summary>Commands for what players do not wish for: attacks, bans, repairs, lost connections.</summary>
+sealed class Mischief(Commands commands, EventBus bus, MapNode map, BattleNode battle, Battles battles, Wanderer wanderer, Store store) : IFeature
+{
+    public void Open(Entrance entrance)
+    {
+        commands.Add("attack", "[sure]", Attack);
+        commands.Add("ban", "[off]", o =>
+        {
+            store.OwnerOf(o.Hero).IsBanned = o.Switch(0);
+            return null;
+        });
+        commands.Add("maintenance", "", _ =>
+        {
+            foreach (var line in bus.Lines)
+                line.Send("WorldEvents.DontWorryBeHappy", new { });
+            return null;
+        });
+        commands.Add("drop", "bus|map|battle", o =>
+        {
+            (Node(o.Word(0)).Of(o.Hero) ?? throw new Refusal("practice.command", "This line is not open.")).Drop();
+            return null;
+        });
+        commands.Add("push", "bus|map|battle JSON", Push);
+    }
+
+    string? Attack(Order order)
+    {
+        var hero = order.Hero;
+        if (hero.Status != IFigure.AtEase || wanderer.Hero is not { Status: IFigure.AtEase } attacker)
+            throw new Refusal("practice.command", "One of the two is not free to fight.");
+        battles.Begin(attacker, hero, order.Word(0, "") == "sure");
+        return null;
+    }
+
+    string? Push(Order order)
+    {
+        try
+        {
+            Node(order.Word(0)).Of(order.Hero)?.Send(JsonNode.Parse(order.Rest(1))!.ToJsonString(Json.Options));
+            return null;
+        }
+        catch (JsonException)
+        {
+            throw new Refusal("practice.command", "This is not JSON.");
+        }
+    }
+
+    Node Node(string name) => name switch
+    {
+        "bus" => bus,
+        "map" => map,
+        "battle" => battle,
+        _ => throw new Refusal("practice.command", "Lines are bus, map and battle."),
+    };
+}
