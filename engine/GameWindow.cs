@@ -17,13 +17,14 @@ public sealed class GameWindow : Game
     /// <summary>After the player has done something the interface moves a little by itself.</summary>
     private const double AfterInput = 0.5;
 
+    private readonly GraphicsDeviceManager _graphics;
     private readonly FrameClock _clock = new();
     private Project _project = null!;
     private bool _spoiled;
 
     public GameWindow(Project project, string title = "")
     {
-        _ = new GraphicsDeviceManager(this)
+        _graphics = new(this)
         {
             PreferredBackBufferWidth = 1280, PreferredBackBufferHeight = 720,
             GraphicsProfile = Microsoft.Xna.Framework.Graphics.GraphicsProfile.HiDef,
@@ -48,6 +49,14 @@ public sealed class GameWindow : Game
 
     /// <summary>A frame has been shown.</summary>
     public event Action? Shown;
+
+    /// <summary>Gives the window another size, in pixels.</summary>
+    public void Resize(int width, int height)
+    {
+        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (width, height);
+        _graphics.ApplyChanges();
+        Screen.Resize();
+    }
 
     /// <summary>Shows this project from now on.</summary>
     public void Play(Project project)
@@ -76,6 +85,7 @@ public sealed class GameWindow : Game
     protected override void Update(GameTime time)
     {
         base.Update(time);
+        Screen.Input.Poll();
         var loop = _project.Loop;
         var passed = Step ?? _clock.Next();
         if (SdlWindow.TakeStir()) loop.Redraw.For(AfterInput);

@@ -1,0 +1,232 @@
+using System.Collections.Concurrent;
+using System.Runtime.ExceptionServices;
+using Engine;
+using Engine.Widgets;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Microsoft.Xna.Framework.Input;
+using Myra.Graphics2D.UI;
+
+namespace Tests;
+
+/// <summary>
+/// The one game window of a test run. It lives on its own thread, where the tests that need it take turns; all others run
+/// beside them. Every frame takes 20 ms of game time, however long it really takes.
+/// </summary>
+public sealed class TestScreen
+{
+    public const int Width = 1280, Height = 720;
+    private const int PatienceInFrames = 150;
+
+    private static readonly Lazy<BlockingCollection<Action<TestScreen>>> Turns = new(Start);
+    private readonly Hands _hands = new();
+    private readonly Project _idle = new(_ => { });
+    private Project _project;
+
+    private TestScreen()
+    {
+        _project = _idle;
+        Window = new(_idle) { Step = TimeSpan.FromMilliseconds(20) };
+        Window.RunOneFrame();
+        Screen.Input.Device = _hands;
+    }
+
+    public GameWindow Window { get; }
+    public Screen Screen => Window.Screen;
+
+    /// <summary>Runs the test on the window's thread, with an empty screen, and passes on what it throws.</summary>
+    public static void Run(Action<TestScreen> test)
+    {
+        Exception? error = null;
+        var context = ExecutionContext.Capture()!;
+        using var done = new ManualResetEventSlim();
+        Turns.Value.Add(screen =>
+        {
+            // In the context of the test, so that the project opened there stays with it.
+            try { ExecutionContext.Run(context, _ => screen.Take(test), null); }
+            catch (Exception e) { error = e; }
+            finally { done.Set(); }
+        });
+        done.Wait();
+        if (error != null) ExceptionDispatchInfo.Throw(error);
+    }
+
+    /// <summary>Shows this project until the test ends.</summary>
+    public void Play(Project project) => Window.Play(_project = project);
+
+    public void Frames(int count = 1)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            _project.Loop.Redraw.Request();
+            Window.RunOneFrame();
+        }
+    }
+
+    /// <summary>Lets the game live until something has happened that other threads or programs take part in.</summary>
+    public void Until(Func<bool> happened, string what, double seconds = 10)
+    {
+        for (var end = Environment.TickCount64 + seconds * 1000; !happened(); Thread.Sleep(5))
+        {
+            if (Environment.TickCount64 > end) throw new TimeoutException($"In vain waited until {what}.");
+            Frames();
+        }
+    }
+
+    public T Get<T>(string id) where T : Widget => Screen.Desktop.Get<T>(id);
+
+    /// <summary>Whether this text can be read somewhere, alone or as a part.</summary>
+    public bool Shows(string text) => Screen.Desktop.All().OfType<RichLabel>().Any(l => l.Text.Contains(text) && IsSeen(l));
+
+    /// <summary>Clicks as soon as a person could: what is missing, covered or switched off is waited for, and in the end refused.</summary>
+    public void Click(string id, PointerButton button = PointerButton.Left)
+    {
+        var (why, centre) = Reach(id);
+        for (var i = 0; why != null; i++)
+        {
+            if (i == PatienceInFrames) throw new InvalidOperationException($"\"{id}\" cannot be clicked: {why}.");
+            Frames();
+            (why, centre) = Reach(id);
+        }
+        Click(centre, button);
+    }
+
+    /// <summary>In pixels of the window.</summary>
+    public void Click(Point pixel, PointerButton button = PointerButton.Left) => Drag(pixel, pixel, button);
+
+    public void Drag(Point from, Point to, PointerButton button = PointerButton.Left)
+    {
+        Point(from);
+        _hands.Buttons[(int)button] = true;
+        Frames();
+        Point(to);
+        _hands.Buttons[(int)button] = false;
+        Frames();
+    }
+
+    public void Point(string id) => Point(Centre(Get<Widget>(id)));
+
+    public void Point(Point pixel)
+    {
+        _hands.Pointer = pixel;
+        Frames();
+    }
+
+    public void Wheel(int notches)
+    {
+        _hands.Wheel += notches * 120;
+        Frames();
+    }
+
+    public void Press(params Keys[] together)
+    {
+        foreach (var key in together) _hands.Keys[(int)key] = true;
+        Frames();
+        Array.Clear(_hands.Keys);
+        Frames();
+    }
+
+    public void Type(string text)
+    {
+        foreach (var letter in text) Screen.Type(letter);
+        Frames();
+    }
+
+    /// <summary>Saves what is on the screen as "pictures/NAME.png" beside the tests, and tells where.</summary>
+    public string Picture(string name)
+    {
+        var (size, pixels) = Pixels();
+        using var picture = new Texture2D(Window.GraphicsDevice, size.X, size.Y);
+        picture.SetData(pixels);
+        var path = Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png");
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var file = File.Create(path);
+        picture.SaveAsPng(file, size.X, size.Y);
+        return path;
+    }
+
+    public Color Pixel(Point at)
+    {
+        var (size, pixels) = Pixels();
+        return pixels[at.Y * size.X + at.X];
+    }
+
+    private (Point Size, Color[] Pixels) Pixels()
+    {
+        Frames();
+        var size = Window.GraphicsDevice.Viewport.Bounds.Size;
+        var pixels = new Color[size.X * size.Y];
+        Window.GraphicsDevice.GetBackBufferData(pixels);
+        return (size, pixels);
+    }
+
+    public static Point Centre(Widget widget) => widget.ToGlobal(new Point(widget.Bounds.Width / 2, widget.Bounds.Height / 2));
+
+    private (string? Why, Point Centre) Reach(string id)
+    {
+        if (Screen.Desktop.Find<Widget>(id) is not { } widget) return ("it is not there", default);
+        if (!IsSeen(widget)) return ("it is hidden", default);
+        if (!widget.Enabled) return ("it is switched off", default);
+        var centre = Centre(widget);
+        if (!Window.GraphicsDevice.Viewport.Bounds.Contains(centre)) return ($"{centre} is off the screen", default);
+        var hit = Screen.Desktop.At(centre);
+        for (var at = hit; at != widget; at = at.Parent)
+            if (at == null) return ($"at {centre} it is covered by {hit?.GetType().Name ?? "nothing"} \"{hit?.Id}\"", default);
+        return (null, centre);
+    }
+
+    private static bool IsSeen(Widget widget)
+    {
+        for (var at = widget; at != null; at = at.Parent)
+            if (!at.Visible) return false;
+        return widget.Desktop != null;
+    }
+
+    private void Take(Action<TestScreen> test)
+    {
+        try { test(this); }
+        finally
+        {
+            Play(_idle);
+            foreach (var layer in Enum.GetValues<ScreenLayer>()) Screen.Layer(layer).Widgets.Clear();
+            Screen.Desktop.FocusedKeyboardWidget = null;
+            _hands.Rest();
+            if (Window.GraphicsDevice.Viewport.Bounds.Size != new Point(Width, Height)) Window.Resize(Width, Height);
+            Frames(2);
+        }
+    }
+
+    private static BlockingCollection<Action<TestScreen>> Start()
+    {
+        var turns = new BlockingCollection<Action<TestScreen>>();
+        new Thread(() =>
+        {
+            TestScreen? screen = null;
+            foreach (var turn in turns.GetConsumingEnumerable()) turn(screen ??= new TestScreen());
+        }) { IsBackground = true, Name = "window" }.Start();
+        return turns;
+    }
+
+    private sealed class Hands : IInputDevice
+    {
+        public readonly bool[] Buttons = new bool[3], Keys = new bool[256];
+        public Point Pointer;
+        public int Wheel;
+
+        public string Clipboard { get; set; } = "";
+
+        public void Read(InputState state)
+        {
+            (state.Pointer, state.Wheel) = (Pointer, Wheel);
+            Buttons.CopyTo(state.Buttons, 0);
+            Keys.CopyTo(state.Keys, 0);
+        }
+
+        public void Rest()
+        {
+            Array.Clear(Buttons);
+            Array.Clear(Keys);
+            (Pointer, Clipboard) = (default, "");
+        }
+    }
+}
