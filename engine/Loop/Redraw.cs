@@ -5,8 +5,9 @@ namespace Engine.Loop;
 /// says so: <see cref="Request"/> for one change, again in every frame while something moves, or <see cref="For"/>.
 /// <para>
 /// These ask by themselves: mouse, keyboard and window; whatever other threads post; timers and awaited delays that end;
-/// routines that go on with every frame; widgets whose text, size or place has changed. Left to ask are what moves or
-/// fades in OnFrame, and changes of colour alone. What nobody asked for still shows within <see cref="LongestRest"/>.
+/// routines that go on with every frame; widgets whose text or size has changed, or that come, go, or are told to repaint.
+/// Left to ask are what moves or fades in OnFrame, and widgets moved from there. What nobody asked for still shows within
+/// <see cref="LongestRest"/>.
 /// </para>
 /// </summary>
 public sealed class Redraw

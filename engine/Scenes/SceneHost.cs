@@ -87,6 +87,7 @@ public sealed class SceneHost
     public void Draw(GraphicsDevice device)
     {
         _drawn.Clear();
+        _lasting.Collect(_drawn);
         foreach (var scene in _open) scene.Collect(_drawn);
         foreach (var drawn in _drawn)
             try { drawn.Draw(device); }

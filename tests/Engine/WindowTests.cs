@@ -13,11 +13,11 @@ public sealed class WindowTests
     public void Scenes_lie_under_the_interface_and_one_that_cannot_be_drawn_spoils_nothing() => TestScreen.Run(screen =>
     {
         using var project = new Project(_ => { });
+        screen.Play(project);
         Painter green = new(1, Color.Lime), red = new(0, Color.Red), broken = new(2, null);
         foreach (var painter in new[] { green, broken, red }) project.Scenes.Lasting.Add(painter);
         var clicks = 0;
         project.Scenes.Lasting.Add(new View(ScreenLayer.Hud, Ui.Button("Press", () => clicks++).Named("press").At(Spot.TopRight)));
-        screen.Play(project);
         screen.Frames(3);
         Assert.Equal((Color.Lime, false), (screen.Pixel(new(10, 700)), broken.Enabled));
         Assert.NotEqual(Color.Lime, screen.Pixel(TestScreen.Centre(screen.Get<GameButton>("press"))));
@@ -45,14 +45,14 @@ public sealed class WindowTests
         shown = 0;
         for (var i = 0; i < 10; i++) screen.Window.RunOneFrame();
         Assert.InRange(shown, 0, 1);
-        shown = 0;
-        foreach (var change in new Action[] { () => label.Text = "two", () => label.Left = 5, () => label.Visible = false })
+        foreach (var (what, change) in new (string, Action)[] { ("text", () => label.Text = "two"), ("size", () => label.Width = 50), ("sight", () => label.Visible = false) })
         {
+            shown = 0;
             change();
-            for (var i = 0; i < 3; i++) screen.Window.RunOneFrame();
+            screen.Window.RunOneFrame();
+            Assert.Equal((what, 1), (what, shown));
         }
         screen.Window.Shown -= Count;
-        Assert.InRange(shown, 3, 4);
     });
 
     private sealed class Painter(int order, Color? colour) : Component, IDrawn
