@@ -40,6 +40,15 @@ sealed class TestProject : IDisposable
         }
     }
 
+    /// <summary>Makes a call and waits for its one answer: "done", or the text of the failure.</summary>
+    public string Ask(Action<Action, Action<string>> call)
+    {
+        var answers = new List<string>();
+        call(() => answers.Add("done"), answers.Add);
+        Until(() => answers.Count > 0, "the call has ended");
+        return Assert.Single(answers);
+    }
+
     public void Dispose()
     {
         _project.Dispose();

@@ -9,8 +9,9 @@ namespace Quillmere.Shell;
 /// <param name="dataFolder">Where this user's settings and account are kept.</param>
 public sealed class ProjectInstaller(string dataFolder) : Module
 {
-    public ProjectInstaller() : this(Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quillmere")) { }
+    public ProjectInstaller() : this(Environment.GetEnvironmentVariable("QUILLMERE_DATA") is { Length: > 0 } chosen
+        ? chosen
+        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quillmere")) { }
 
     protected override void Load(ContainerBuilder builder)
     {

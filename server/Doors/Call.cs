@@ -17,5 +17,7 @@ sealed class Call(HttpContext http, string text, Account? account, Hero? hero)
 
     public string Route(string name) => http.Request.RouteValues[name] as string ?? "";
 
+    public string Header(string name) => http.Request.Headers[name].ToString();
+
     public string Query(string name) => http.Request.Query[name].ToString();
 }

@@ -9,6 +9,11 @@ sealed class Account
     /// <summary>Only its hash is kept, so the file signs nobody in.</summary>
     public required string TokenHash { get; init; }
 
+    /// <summary>Of those who came back by e-mail or a social network, from whatever device.</summary>
+    public List<string> OtherTokenHashes { get; init; } = [];
+
+    public List<Identity> Identities { get; init; } = [];
+
     /// <summary>Played by the server; made anew at every start.</summary>
     [JsonIgnore]
     public bool IsScripted { get; init; }

@@ -23,17 +23,32 @@ sealed class Store
         _accounts = Load(_file).ToDictionary(a => a.TokenHash);
     }
 
-    public Account? ByToken(string token) => token == "" ? null : _accounts.GetValueOrDefault(Hash(token));
+    public Account? ByToken(string token)
+    {
+        var hash = Hash(token);
+        return _accounts.GetValueOrDefault(hash) ?? _accounts.Values.FirstOrDefault(a => a.OtherTokenHashes.Contains(hash));
+    }
 
     public Account OwnerOf(Hero hero) => _accounts.Values.First(a => a.Heroes.Contains(hero));
 
     public (Account Account, string Token) NewAccount(bool scripted = false)
     {
-        var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        var token = NewToken();
         var account = new Account { Id = NewId("user"), TokenHash = Hash(token), IsScripted = scripted };
         _accounts.Add(account.TokenHash, account);
         return (account, token);
     }
+
+    /// <summary>One more key to the account; the others go on to fit.</summary>
+    public string NewToken(Account account)
+    {
+        var token = NewToken();
+        account.OtherTokenHashes.Add(Hash(token));
+        Touch();
+        return token;
+    }
+
+    public static string NewToken() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 
     /// <summary>Never digits alone, which clients would write as a number.</summary>
     public static string NewId(string kind) => $"{kind}-{Guid.NewGuid():N}";

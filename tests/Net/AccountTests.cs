@@ -11,17 +11,17 @@ public class AccountTests
         await using var server = await ScriptedServer.Start();
         using var project = SignedIn(server);
         server.Answers["GET /users/user-1/state"] = (200, """{"heroes":[{"heroId":"a","name":"Ivo","level":"7"},{"heroId":"b"}],"maxHeroes":3,"crystals":5,"quillcoins":1.5,"superHeroId":"","starsList":{"android":4,"windowsEditor":2},"gachas":[{"id":"g"}]}""");
-        Assert.Equal("done", Wait(project, UserAPI.GetUserState));
+        Assert.Equal("done", project.Ask(UserAPI.GetUserState));
         Assert.Equal((2, new HeroInfo("a", "Ivo", "", "", 7, 0), 3, 5, 1.5, "none", 2), (UserAPI.heroes.Count, UserAPI.heroes[0], UserAPI.maxHeroes, UserAPI.crystals, UserAPI.quillcoins, UserAPI.premium, UserAPI.starCount));
         Assert.True(UserAPI.IsTutorEnded());
 
         server.Answers["GET /users/user-1/state"] = (200, """{"heroes":[{"heroId":"s"},{"heroId":"a"}],"superHeroId":"s","premium":"gold"}""");
-        Assert.Equal("done", Wait(project, UserAPI.GetUserState));
+        Assert.Equal("done", project.Ask(UserAPI.GetUserState));
         Assert.Equal(("s", "gold", false), (Assert.Single(UserAPI.heroes).heroId, UserAPI.premium, UserAPI.IsTutorEnded()));
         Assert.Single(UserAPI.gachas!);
 
         server.Answers["GET /users/user-1/state"] = (200, """{"superHeroId":"s","heroes":[]}""");
-        Assert.Equal("done", Wait(project, UserAPI.GetUserState));
+        Assert.Equal("done", project.Ask(UserAPI.GetUserState));
         Assert.Empty(UserAPI.heroes);
     }
 
@@ -32,23 +32,23 @@ public class AccountTests
         using var project = SignedIn(server);
         const string Create = "POST /users/user-1/add-hero";
         server.Answers[Create] = (200, "{}");
-        Assert.StartsWith("(2009) ", Wait(project, (ok, bad) => UserAPI.AddHero("007", "elf", "mage", ok, bad)));
+        Assert.StartsWith("(2009) ", project.Ask((ok, bad) => UserAPI.AddHero("007", "elf", "mage", ok, bad)));
         Assert.Equal("", HeroAPI.HeroId);
 
         server.Answers[Create] = (200, """{"heroId":"h-1/x"}""");
-        Assert.Equal("done", Wait(project, (ok, bad) => UserAPI.AddHero("007", "elf", "mage", ok, bad)));
+        Assert.Equal("done", project.Ask((ok, bad) => UserAPI.AddHero("007", "elf", "mage", ok, bad)));
         Assert.Equal(("h-1/x", "h1/x"), (HeroAPI.HeroId, HeroAPI.HeroIdWithoutDash));
 
         server.Answers["GET /users/user-1/heroes/h-1%2Fx/state"] = (200, """{"name":"007"}""");
-        Assert.Equal("done", Wait(project, HeroAPI.RequestProfile));
+        Assert.Equal("done", project.Ask(HeroAPI.RequestProfile));
         server.Answers["GET /users/user-1/heroes/h-1%2Fx/state"] = (403, """{"code":"x","message":"Not yours"}""");
-        Assert.Equal("(2006) Your hero could not be loaded:\nNot yours", Wait(project, HeroAPI.RequestProfile));
+        Assert.Equal("(2006) Your hero could not be loaded:\nNot yours", project.Ask(HeroAPI.RequestProfile));
         Assert.Equal("007", HeroAPI.PlayerJSON.Text("name"));
 
         server.Answers["POST /users/user-1/heroes/h-1%2Fx/things/t%201/upgrade/finish?isForced=1"] = (200, "later");
-        Assert.Equal("done", Wait(project, (ok, bad) => HeroAPI.SendHeroData(" ", "things/t%201/upgrade/finish?isForced=1", _ => ok(), bad)));
+        Assert.Equal("done", project.Ask((ok, bad) => HeroAPI.SendHeroData(" ", "things/t%201/upgrade/finish?isForced=1", _ => ok(), bad)));
         server.Answers["POST /users/user-1/delete-hero"] = (200, "");
-        Assert.Equal("done", Wait(project, (ok, bad) => UserAPI.DeleteHero("never-listed", ok, bad)));
+        Assert.Equal("done", project.Ask((ok, bad) => UserAPI.DeleteHero("never-listed", ok, bad)));
         Assert.Equal("", HeroAPI.HeroId);
         Assert.All(server.Asked, asked => Assert.Equal("t1", asked.Token));
         Assert.Equal(" ", server.Asked.ElementAt(4).Body);
@@ -59,14 +59,5 @@ public class AccountTests
         var project = new TestProject(server: server.Host);
         LoginAPI.AuthConfig.TrySetAccount("user-1", "t1", LoginType.Anonymous);
         return project;
-    }
-
-    /// <summary>"done", or the text of the failure.</summary>
-    private static string Wait(TestProject project, Action<Action, Action<string>> call)
-    {
-        var result = new List<string>();
-        call(() => result.Add("done"), result.Add);
-        project.Until(() => result.Count > 0, "the call has ended");
-        return Assert.Single(result);
     }
 }

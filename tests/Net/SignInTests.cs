@@ -23,7 +23,7 @@ public class SignInTests
         LoginAPI.AuthConfig.TrySetAccount("user-1", "t1", LoginType.Firebase, "a@b.c");
         server.Answers[GuestCall] = (status, text);
 
-        Assert.Equal("(2018) Signing in failed:\nThere was no usable answer from the server", SignIn(project));
+        Assert.Equal("(2018) Signing in failed:\nThere was no usable answer from the server", project.Ask(Project.Get<AbstractAuth>().LoginAnonymous));
         var stored = new StandaloneConfigAuth(new(Path.Combine(project.Folder, "account.json")));
         Assert.Equal(("user-1", "t1", LoginType.Firebase, true), (stored.UserId, stored.Token, stored.LoginType, stored.HasUser));
         Assert.Equal("t1", LoginAPI.Headers["Token"]);
@@ -40,7 +40,7 @@ public class SignInTests
         Assert.False(LoginAPI.Headers.ContainsKey("Token"));
 
         server.Answers[GuestCall] = (200, """{"id":"user-2","token":"t2"}""");
-        Assert.Null(SignIn(project));
+        Assert.Equal("done", project.Ask(Project.Get<AbstractAuth>().LoginAnonymous));
         Assert.Equal(("user-2", true, false), (LoginAPI.UserId, LoginAPI.HasUser, AbstractAuth.LoginFailed));
         Assert.Equal((GuestCall, "", ""), server.Asked.Single());
     }
@@ -73,14 +73,6 @@ public class SignInTests
 
         var config = new StandaloneConfigAuth(stored, file);
         Assert.Equal((primary, safe, "user-1", "t1"), (config.PrimaryUrl, config.Safe, config.UserId, config.Headers["Token"]));
-    }
-
-    private static string? SignIn(TestProject project)
-    {
-        var (done, failure) = (false, (string?)null);
-        Project.Get<AbstractAuth>().LoginAnonymous(() => done = true, text => (done, failure) = (true, text));
-        project.Until(() => done, "the sign-in has ended");
-        return failure;
     }
 
     private sealed class NoNetwork : INetwork
