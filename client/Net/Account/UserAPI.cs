@@ -12,7 +12,7 @@ public static class UserAPI
 
     public static string premium { get => State.premium; set => State.premium = value; }
     public static long premiumDuration { get => State.premiumDuration; set => State.premiumDuration = value; }
-    public static int crystals { get => State.crystals; set => State.crystals = value; }
+    public static long crystals { get => State.crystals; set => State.crystals = value; }
     public static double quillcoins { get => State.quillcoins; set => State.quillcoins = value; }
     public static List<HeroInfo> heroes => State.heroes;
     public static int maxHeroes => State.maxHeroes;

@@ -7,7 +7,7 @@ public sealed class UserState
 {
     public string premium = "none";
     public long premiumDuration;
-    public int crystals;
+    public long crystals;
     public double quillcoins;
     public readonly List<HeroInfo> heroes = [];
     public int maxHeroes;
@@ -25,7 +25,7 @@ public sealed class UserState
         isBanned = answer.Bool("isBanned");
         maxHeroes = answer.Int("maxHeroes");
         premiumDuration = answer.Long("premiumDuration");
-        crystals = answer.Int("crystals");
+        crystals = answer.Long("crystals");
         quillcoins = answer.Double("quillcoins");
         premium = answer.Text("premium") is { Length: > 0 } id ? id : "none";
         superHeroId = answer.Text("superHeroId");
@@ -35,6 +35,6 @@ public sealed class UserState
         var inTutorial = superHeroId != "";
         heroes.Clear();
         heroes.AddRange(answer.Items("heroes").Take(inTutorial ? 1 : int.MaxValue).Select(hero => new HeroInfo(hero)));
-        if (!inTutorial) gachas = answer.Child("gachas") as JsonArray;
+        if (!inTutorial) gachas = answer is JsonObject all && all.ContainsKey("gachas") ? all["gachas"] as JsonArray : [];
     }
 }

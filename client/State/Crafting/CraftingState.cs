@@ -1,0 +1,50 @@
+using System.Text.Json.Nodes;
+using Engine;
+using QMNet;
+
+namespace Crafting;
+
+/// <summary>A craft that runs in a slot of a city storage.</summary>
+/// <param name="StorageId">The scope of that storage.</param>
+/// <param name="FinishTime">On the clock of the program's run, so that a wrong device clock moves nothing.</param>
+/// <param name="Duration">From start to end, in seconds.</param>
+/// <param name="FastCraftPrice">What finishing at once costs at the start; less and less later on.</param>
+public sealed record CraftingState(string CraftId, string TagId, string StorageId, int Level, double FinishTime, double Duration, int FastCraftPrice,
+    Equipment.Slot Slot)
+{
+    public CraftingState(JsonNode? craft) : this(
+        craft.Text("craftId"), craft.Text("tagId"), craft.Text("storageId"), craft.Int("level"),
+        GetFinishTime(SecondsLeft(craft)),
+        SecondsLeft(craft) + (DateTimeOffset.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds - craft.Long("startTime") / 1000.0,
+        craft.Int("fastCraftPrice"), Equipment.GetSlotByName(craft.Text("regionId"))) { }
+
+    /// <summary>A craft that begins now; both times are milliseconds of the server's clock, of which only the distance counts.</summary>
+    public CraftingState(string craftId, string tagId, string storageId, Equipment.Slot slot, int level, long startTime, long finishTime, int fastCraftCrystalPrice)
+        : this(craftId, tagId, storageId, level, GetFinishTime((finishTime - startTime) / 1000), (finishTime - startTime) / 1000, fastCraftCrystalPrice, slot) { }
+
+    /// <summary>Stands for a craft of which only the id is known.</summary>
+    public CraftingState(string craftId, string storageId) : this(craftId, "", storageId, 1, 0, 0, 1, Equipment.Slot.None) { }
+
+    public static double GetFinishTime(long timeLeftS) => Project.Current.Loop.RealNow + timeLeftS;
+
+    private static long SecondsLeft(JsonNode? craft) => craft.Long("timeLeft") / 1000;
+}
+
+/// <summary>All crafts of the hero, whatever city they run in.</summary>
+public sealed class CraftingData
+{
+    private readonly Dictionary<string, CraftingState> _pendingCraft = [];
+
+    public int CraftCount => _pendingCraft.Count;
+    public IEnumerable<CraftingState> PendingCraft => _pendingCraft.Values;
+
+    public void Init(IEnumerable<CraftingState> states)
+    {
+        foreach (var state in states) AddCraft(state);
+    }
+
+    public void AddCraft(CraftingState state) => _pendingCraft[state.CraftId] = state;
+    public bool RemoveCraft(string craftId) => _pendingCraft.Remove(craftId);
+    public bool Contains(string craftId) => _pendingCraft.ContainsKey(craftId);
+    public bool TryGetCraft(string craftId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out CraftingState? craft) => _pendingCraft.TryGetValue(craftId, out craft);
+}

@@ -1,0 +1,39 @@
+using QMNet;
+
+namespace Player;
+
+public delegate void ResourcesEvent();
+
+public interface IResourcesController
+{
+    event ResourcesEvent? OnResourcesUpdated;
+}
+
+public sealed class ResourcesController : IResourcesController
+{
+    public ResourcesController(IEventManager em, IHeroResources heroResources, INotifier notifier) =>
+        em.AddPersistentHandler("HeroEvents.ResourcesUpdated", m =>
+        {
+            foreach (var resource in m.Items("resources"))
+            {
+                var (id, delta) = (resource.Text("id"), resource.Long("count"));
+                heroResources.UpdateResource(id, delta);
+                Withdrawal.Notify(notifier, m.Text("reason"), id, delta);
+            }
+            OnResourcesUpdated?.Invoke();
+        });
+
+    public event ResourcesEvent? OnResourcesUpdated;
+}
+
+/// <summary>What a quest takes from the hero goes without the player's doing, so it is told.</summary>
+internal static class Withdrawal
+{
+    public static void Notify(INotifier notifier, string reason, string resId, long delta)
+    {
+        if (reason != "quest" || delta >= 0) return;
+        // Only the last two digits of a count decide its word.
+        var name = I18N.Instance.GetCase((int)(-delta % 100), $"value.{resId}");
+        notifier.Notify(I18N.Instance.GetString("quests.withdrawal").Fill(resId, -delta, name));
+    }
+}

@@ -1,0 +1,75 @@
+using QMNet;
+
+namespace Player;
+
+public delegate void StateEvent();
+
+/// <summary>Tells of changes of the hero's core state; who listens reads <see cref="IHeroStateHolder"/> again.</summary>
+public interface IStateController
+{
+    event StateEvent? OnLevelBoundsUpdated;
+    event StateEvent? OnLocationEntered;
+    event StateEvent? OnExperienceAdded;
+    event StateEvent? OnShieldChanged;
+    event StateEvent? OnCityEntered;
+    event StateEvent? OnClanUpdated;
+    event StateEvent? OnLevelUpped;
+    event StateEvent? OnCityLeft;
+}
+
+public sealed class StateController : IStateController
+{
+    public StateController(IEventManager em, IHeroStateHolder state)
+    {
+        em.AddPersistentHandler("HeroEvents.LevelBoundsUpdated", m =>
+        {
+            state.Stats = state.Stats with { ExperienceLower = m.Long("lowerLevelBound"), ExperienceUpper = m.Long("upperLevelBound") };
+            OnLevelBoundsUpdated?.Invoke();
+        });
+        em.AddPersistentHandler("HeroEvents.LocationEntered", m =>
+        {
+            state.Location = new(m.Text("locationId"));
+            OnLocationEntered?.Invoke();
+        });
+        em.AddPersistentHandler("HeroEvents.ExperienceAdded", m =>
+        {
+            state.Stats = state.Stats with { Experience = state.Stats.Experience + m.Long("value") };
+            OnExperienceAdded?.Invoke();
+        });
+        em.AddPersistentHandler("HeroEvents.ShieldChanged", m =>
+        {
+            state.Stats = state.Stats with { ShieldDuration = m.Long("duration") };
+            OnShieldChanged?.Invoke();
+        });
+        em.AddPersistentHandler("HeroEvents.CityEntered", m =>
+        {
+            state.Location = new(m.Text("locationId"), m.Text("cityId"));
+            OnCityEntered?.Invoke();
+        });
+        em.AddPersistentHandler("HeroEvents.ManaUpdated", m => state.Stats = state.Stats with { ManaValue = m.Int("value") });
+        em.AddPersistentHandler("HeroEvents.ClanUpdated", m =>
+        {
+            state.Clan.ClanInfo = new(m.Child("clan"));
+            OnClanUpdated?.Invoke();
+        });
+        em.AddPersistentHandler("HeroEvents.LevelUpped", m =>
+        {
+            state.Stats = state.Stats with { Level = state.Stats.Level + m.Int("value") };
+            OnLevelUpped?.Invoke();
+        });
+        em.AddPersistentHandler("HeroEvents.CityLeft", _ =>
+        {
+            state.Location = state.Location with { CityId = "" };
+            OnCityLeft?.Invoke();
+        });
+    }
+
+    public event StateEvent? OnLevelBoundsUpdated;
+    public event StateEvent? OnLocationEntered;
+    public event StateEvent? OnExperienceAdded;
+    public event StateEvent? OnShieldChanged;
+    public event StateEvent? OnCityEntered;
+    public event StateEvent? OnClanUpdated;
+    public event StateEvent? OnLevelUpped;
+    public event StateEvent? OnCityLeft;
+}

@@ -1,0 +1,10 @@
+namespace Containers;
+
+/// <summary>Names a picture that the painter knows, as "units/goblin". The state only passes it on and never draws.</summary>
+public readonly record struct PictureKey(string? Name)
+{
+    public static readonly PictureKey None = default;
+
+    public bool IsNone => string.IsNullOrEmpty(Name);
+    public override string ToString() => Name ?? "";
+}

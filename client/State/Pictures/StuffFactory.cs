@@ -1,0 +1,42 @@
+using System.Globalization;
+
+namespace Containers;
+
+/// <summary>Pictures of things, resources and currencies.</summary>
+public interface IStuffFactory
+{
+    /// <summary>By the key that <see cref="Equipment.GetSpriteId"/> makes.</summary>
+    PictureKey GetThingSprite(string id);
+    PictureKey GetTaskImage(string taskType);
+    /// <summary>By the place among all things; the first for a place that is not there.</summary>
+    PictureKey GetSprite(int k);
+    bool TryGetClassImage(string id, out PictureKey image);
+    /// <summary>The resource or thing known by this id, or none.</summary>
+    PictureKey GetSprite(string? id);
+    PictureKey GetCurrency(string id);
+    /// <summary>The rarity in which the card of a thing or unit is framed.</summary>
+    int GetRarity(int quality);
+}
+
+public sealed class StuffFactory(PictureNames pictures) : IStuffFactory
+{
+    private const string ThingGroup = "equipment";
+    private const int HighestRarity = 4;
+
+    private readonly ImagesContainer _things = new(pictures, ThingGroup), _currencies = new(pictures, "resources"),
+        _classes = new(pictures, "classes"), _tasks = new(pictures, "tasks");
+    private readonly PictureKey[] _sprites = [.. pictures.Of(ThingGroup).Select(k => new PictureKey(k))];
+
+    public PictureKey GetThingSprite(string id) => _things.Get(id);
+    public PictureKey GetTaskImage(string taskType) => _tasks.Get(taskType);
+    public PictureKey GetSprite(int k) => k >= 0 && k < _sprites.Length ? _sprites[k] : _sprites.FirstOrDefault();
+    public bool TryGetClassImage(string id, out PictureKey image) => _classes.TryGet(id, out image);
+
+    public PictureKey GetSprite(string? id) =>
+        _currencies.TryGet(id, out var image) || _things.TryGet(id, out image) ? image
+        : int.TryParse(id, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var k) ? GetSprite(k)
+        : PictureKey.None;
+
+    public PictureKey GetCurrency(string id) => _currencies.Get(id);
+    public int GetRarity(int quality) => Math.Clamp(quality, 0, HighestRarity);
+}

@@ -1,0 +1,39 @@
+using Crafting;
+using Storage;
+
+namespace Player;
+
+public delegate void StorageEvent(string scope);
+public delegate void StorageThingEvent(string scope, Equipment thing);
+public delegate void StorageThingUpgradeEvent(string scope, Equipment thing, int delta);
+/// <param name="resources">All that the storage holds now.</param>
+public delegate void StorageResourcesEvent(string scope, IReadOnlyDictionary<string, long> resources);
+public delegate void StorageBlockEvent(string scope, StorageBlock block);
+public delegate void StorageCraftEvent(string scope, CraftingState craft);
+
+/// <summary>Keeps the hero's storages up to date and carries out orders about them, whose effects come as events.</summary>
+public interface IStorageController
+{
+    /// <summary>The thing or resource whose order was refused, or empty. The player has been told why.</summary>
+    event StorageEvent? OnActionFail;
+    event StorageThingEvent? OnThingAdded;
+    event StorageThingEvent? OnThingRemoved;
+    event StorageThingUpgradeEvent? OnThingUpgraded;
+    event StorageResourcesEvent? OnResourcesUpdated;
+    event StorageEvent? OnLvlUpdated;
+    event StorageBlockEvent? OnBlockAdded;
+    event StorageBlockEvent? OnBlockRemoved;
+    event StorageCraftEvent? OnCraftAdded;
+    event StorageCraftEvent? OnCraftRemoved;
+
+    /// <summary>Answers at once with a storage that is known already.</summary>
+    void RequestStorage(string locationId, string cityId, Action<StorageState> onSuccess, Action<string> onFail);
+    /// <summary>Completes whether or not the storage could be bought.</summary>
+    void BuyStorage(Action onComplete);
+    void StoreThing(string storageId, string thingId);
+    void TakeThing(string storageId, string thingId);
+    void StoreResource(string storageId, string resId, long count);
+    void TakeResource(string storageId, string resId, long count);
+    void GetNewStoragePrice(Action<int> onComplete);
+    void GetStorageSettings(int heroLevel, int storageLevel, Action<StorageSettings> onSuccess);
+}

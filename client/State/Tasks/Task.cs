@@ -1,0 +1,90 @@
+using System.Text.Json.Nodes;
+using QMNet;
+
+namespace Tasks;
+
+/// <summary>A daily task as the server last told of it. The server counts, decides and pays; here it is shown.</summary>
+public class Task
+{
+    private readonly TaskKind _kind;
+
+    internal Task(JsonNode? json, TaskKind? kind)
+    {
+        _kind = kind ?? TaskKind.Unknown;
+        Json = json;
+        id = json.Text("id");
+        typeId = json.Text("$type");
+        reward = kind == null ? Reward.Completed : RewardFactory.ConstructReward(json.Child("reward"));
+        requires = json.Int(_kind.RequiresKey);
+        status = _kind.ReadStatus(json);
+        isCompleted = json.Bool("isCompleted");
+    }
+
+    /// <summary>Fills a row for which the server has no task.</summary>
+    public Task() : this(null, null) => (isCompleted, rewardTaken) = (true, true);
+
+    public string id { get; }
+    public string typeId { get; }
+    public int requires { get; }
+    public int status { get; private set; }
+    public Reward reward { get; }
+    public bool isCompleted { get; private set; }
+    /// <summary>Taken away by the server; shown until the next day begins.</summary>
+    public bool wasRemoved { get; private set; }
+    public bool rewardTaken { get; set; }
+
+    /// <summary>The id whose picture stands for the task: of the unit or resource it is about, or of its kind.</summary>
+    public string ImageId => _kind.Image(this) is { Length: > 0 } image ? image : typeId;
+    public string caption => I18N.Instance.GetServerOrClientString(_kind.Texts(this).Caption);
+    public string info => _kind.Texts(this) is var (_, format, args) ? I18N.Instance.GetServerOrClientString(format).Fill(args) : "";
+    public bool IsRewardAvailable => isCompleted && id != "" && !rewardTaken && !wasRemoved;
+
+    /// <summary>What the task was made of, for the fields that only one kind has.</summary>
+    internal JsonNode? Json { get; }
+
+    public virtual void UpdateStatus(JsonNode? json)
+    {
+        isCompleted = json.Bool("isCompleted");
+        status = _kind.ReadStatus(json);
+    }
+
+    public void SetRemoved(JsonNode? json) => (wasRemoved, rewardTaken, isCompleted) = (true, true, json.Bool("isCompleted"));
+    public string GetStatus() => $"{ResourceHolderFormat.PriceFormat(status)} / {ResourceHolderFormat.PriceFormat(requires)}";
+    public virtual string GetDetailsAsText() => $"{info}: {GetStatus()}";
+}
+
+/// <summary>A task that a clan works on together, stage after stage.</summary>
+public sealed class ClanTask : Task
+{
+    private const int UsualStages = 12;
+
+    internal ClanTask(JsonNode? json, TaskKind? kind) : base(json, kind)
+    {
+        groupId = json.Text("groupId");
+        stage = json.Int("stage") + 1;
+        total = json.Int("total") is var stages and not 0 ? stages : UsualStages;
+        startTime = json.Long("startTime");
+        timeLimit = json.Long("timeLimit");
+        contributors = ReadContributors(json);
+    }
+
+    public string groupId { get; }
+    /// <summary>Counted from 1.</summary>
+    public int stage { get; }
+    public int total { get; }
+    /// <summary>In milliseconds since 1970, and the milliseconds that the clan has from then on.</summary>
+    public long startTime { get; }
+    public long timeLimit { get; }
+    /// <summary>What each member has done for it, by hero.</summary>
+    public IReadOnlyDictionary<string, int> contributors { get; private set; }
+
+    public override void UpdateStatus(JsonNode? json)
+    {
+        base.UpdateStatus(json);
+        contributors = ReadContributors(json);
+    }
+
+    public override string GetDetailsAsText() => I18N.Instance.GetString("quests.clan.detailed").Fill(caption, stage, total, info);
+
+    private static Dictionary<string, int> ReadContributors(JsonNode? json) => json.Fields("contributors").ToDictionary(c => c.Key, c => c.Value.Int());
+}

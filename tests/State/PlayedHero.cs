@@ -1,0 +1,88 @@
+using System.Text.Json.Nodes;
+using Autofac;
+using Containers;
+using ContentManagers;
+using Engine;
+using Player;
+using QMNet;
+
+namespace Tests.State;
+
+/// <summary>A hero in the game, without connections and window: the test gives the profile and pushes the events.</summary>
+sealed class PlayedHero : IDisposable
+{
+    private readonly TestProject _project;
+    private ILifetimeScope _scope;
+    private HandlerTable _bus = new();
+
+    public PlayedHero(string profile = "{}", string culture = "en-US", string server = "127.0.0.1:1", bool withContent = false)
+    {
+        _project = new(culture, server);
+        HeroAPI.SetHeroId("h1", false);
+        _scope = Enter(profile, withContent);
+    }
+
+    public List<string> Notices { get; } = [];
+    public List<string> Errors { get; } = [];
+
+    public T Get<T>() where T : notnull => _scope.Resolve<T>();
+
+    public void Push(string name, string fields = "{}")
+    {
+        var message = JsonNode.Parse(fields)!;
+        message["$type"] = name;
+        _bus.Dispatch(name, message);
+    }
+
+    /// <summary>Back to the start screen and into the game again.</summary>
+    public void EnterAgain(string profile)
+    {
+        _scope.Dispose();
+        _bus = new();
+        _scope = Enter(profile, false);
+    }
+
+    public void Until(Func<bool> happened, string what) => _project.Until(happened, what);
+
+    public void Dispose()
+    {
+        _scope.Dispose();
+        _project.Dispose();
+    }
+
+    private ILifetimeScope Enter(string profile, bool withContent)
+    {
+        HeroAPI.ParsePlayer(profile);
+        return Project.Current.Scope.BeginLifetimeScope(builder =>
+        {
+            builder.RegisterModule<UIScenePlayerInstaller>();
+            builder.RegisterInstance(new PictureNames(["equipment/sword", "equipment/helm", "resources/gold", "talents/archer"]));
+            builder.RegisterInstance(new Bus(_bus)).As<IEventManager>();
+            builder.RegisterInstance(new Listener(Notices, Errors)).As<INotifier>().As<IErrorHandler>();
+            if (!withContent) builder.RegisterInstance(new ClosedGate()).As<IContentAwaiter>();
+        });
+    }
+
+    private sealed class Bus(HandlerTable handlers) : IEventManager
+    {
+        public void AddPersistentHandler(string packetName, PacketHandler handler) => handlers.Add(packetName, handler);
+        public void AddSceneContextHandler(string packetName, PacketHandler handler) => handlers.Add(packetName, handler);
+        public void AddClanHandler(string packetName, PacketHandler handler) => handlers.Add(packetName, handler);
+        public void ClearHandlers() { }
+        public void ClearClanHandlers() { }
+        public void SendPacket(Packet packet) { }
+    }
+
+    private sealed class Listener(List<string> notices, List<string> errors) : INotifier, IErrorHandler
+    {
+        public void Notify(string message) => notices.Add(message);
+        public void HandleError(string text) => errors.Add(text);
+    }
+
+    private sealed class ClosedGate : IContentAwaiter
+    {
+        public event ContentReadyEvent? OnContentReady { add { } remove { } }
+        public bool IsInitialized() => false;
+        public void Ready(Action cb) { }
+    }
+}
