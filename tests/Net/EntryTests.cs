@@ -5,7 +5,6 @@ using Engine.Scenes;
 using Practice;
 using QM.SceneManagement;
 using QMNet;
-using Tests.Server;
 
 namespace Tests.Net;
 
@@ -16,7 +15,7 @@ public class EntryTests
     public async Task A_hero_comes_into_the_world_of_the_practice_server()
     {
         await using var server = await PracticeServer.Start(new());
-        await using var player = await Player.Guest(server.Address, "Аделина");
+        await using var player = await Server.Player.Guest(server.Address, "Аделина");
         var world = new World();
         using var game = new SignedInGame(new Uri(server.Address).Authority, world.Services);
         (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (player.UserId, player.Token, player.HeroId);
