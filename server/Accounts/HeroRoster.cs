@@ -13,6 +13,7 @@ sealed class HeroRoster(Store store, Races races, Prices prices, Newcomers newco
     {
         entrance.Post("/users/{user}/add-hero", call => new { heroId = Add(call.Account, call.Body).Id });
         entrance.Post("/users/{user}/delete-hero", Remove);
+        entrance.Put("/users/{user}/heroes/{hero}/class", ChangeClass);
     }
 
     Hero Add(Account account, Body body)
@@ -36,6 +37,19 @@ sealed class HeroRoster(Store store, Races races, Prices prices, Newcomers newco
         var hero = newcomers.Make(name, race.Id, body.Text("classId"));
         account.Heroes.Add(hero);
         return hero;
+    }
+
+    object? ChangeClass(Call call)
+    {
+        var hero = call.Hero;
+        var id = call.Body.Text("classId");
+        if (races.Find(hero.RaceId)?.Classes.Contains(id) != true)
+            throw new Refusal("class.unknown", "This race has no such class.");
+        // The first class is free.
+        if (hero.ClassId != "")
+            ledger.GiveCrystals(call.Account, -prices.ClassChange, "class");
+        hero.ClassId = id;
+        return null;
     }
 
     object? Remove(Call call)

@@ -37,7 +37,7 @@ sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Units units
     {
         var isBeaten = winner == other;
         crowd.SetStatus(side.Leader, IFigure.Beaten);
-        pulse.After(side.Leader is Bot && isBeaten ? BotRest : Rest, () => crowd.SetStatus(side.Leader, IFigure.AtEase));
+        pulse.After(side.Leader is Bot && isBeaten ? BotRest : Rest, () => Rise(side.Leader));
         if (side.Leader is not Hero hero || crowd.Scripted.Contains(hero))
             return;
 
@@ -78,6 +78,15 @@ sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Units units
     {
         if (_tutorials.Remove(hero, out var isWon))
             bus.Send(hero, "UserEvents.SuperHeroUpdated", new { isTutorialWin = isWon });
+    }
+
+    void Rise(IFigure figure)
+    {
+        // What is beaten in a dungeon stays so while somebody could still finish the rest.
+        if (figure is Bot && locations.Get(figure.LocationId).IsDungeon && crowd.Heroes(figure.LocationId).Any())
+            pulse.After(Rest, () => Rise(figure));
+        else
+            crowd.SetStatus(figure, IFigure.AtEase);
     }
 
     static int Lost(Fighter fighter) => fighter.Side.IsSpared ? 0 : fighter.Fallen / 2;

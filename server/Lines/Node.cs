@@ -15,7 +15,7 @@ abstract class Node(Store store, IHostApplicationLifetime life)
 
     public event Action<Line>? Closed;
 
-    public void On(string type, Action<Line, Body> handle) => _handlers.Add(type, handle);
+    public void On(string type, Action<Line, Body> handle) => _handlers[type] = _handlers.GetValueOrDefault(type) + handle;
 
     public Line? Of(Hero hero) => _lines.FindLast(line => line.Hero == hero);
 

@@ -4,9 +4,11 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>A location drawn in letters, one a cell, so that its file can be read and changed like a map.</summary>
-sealed record Location(string Id, string SceneId, string Theme, int[] Start, string[] Ground, MapThing[] Things, Bot[] Bots)
+sealed record Location(string Id, string SceneId, string Land, string Theme, int MinLevel, int[] Start, string[] Ground, MapThing[] Things, Bot[] Bots)
 {
     const string Walkable = ".,=";
+
+    public bool IsDungeon => Land == "cave";
 
     public int Columns => Ground[0].Length;
 

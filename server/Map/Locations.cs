@@ -11,7 +11,13 @@ sealed class Locations : IService
 
     public Location Get(string id) => Array.Find(_all, l => l.Id == id) ?? throw new Refusal("location.unknown", "There is no such place.", 404);
 
-    public Location Of(Hero hero) => Get(hero.LocationId);
+    public Location Of(Hero hero)
+    {
+        // The map may have been redrawn since this hero was last here.
+        if (!Array.Exists(_all, l => l.Id == hero.LocationId && l.IsOpen(hero.X, hero.Y)))
+            Settle(hero);
+        return Get(hero.LocationId);
+    }
 
     /// <summary>Puts a hero where new heroes begin.</summary>
     public void Settle(Hero hero) => Settle(hero, _all[0]);

@@ -10,9 +10,13 @@ sealed class Prices : IFeature
 
     public int AddHero => _list["addHero"]!.GetValue<int>();
 
+    public int ClassChange => _list["classResetting"]!.GetValue<int>();
+
     public int ArmyRetrieval => _list["lostTroopResetting"]!.GetValue<int>();
 
     public int Retreat => _list["retreat"]!.GetValue<int>();
+
+    public JsonNode? Find(string list, string id) => _list[list]!.AsArray().FirstOrDefault(o => o!["id"]!.GetValue<string>() == id);
 
     public void Open(Entrance entrance) => entrance.Open("GET", "/crystals", _ => _list);
 }

@@ -54,10 +54,7 @@ public class MapTests
         var bus = await player.Bus();
         var map = (await player.EnterMap()).Map;
         // The gentlest creature about; a bot may be asleep or wander off, so the hero tries until it is met.
-        var invitation = await player.Meet(map, "peasant-3");
-        var battle = await player.Open(
-            $"/ws/battle?nodeId=battle-1&battleId={invitation["battleId"]}&userId={player.UserId}&heroId={player.HeroId}&aggressorId={player.HeroId}&terrainId={invitation["terrainId"]}&sign={invitation["sign"]}&token={player.Token}&isDuel=false");
-        await battle.Send("""{"$type":"Battle.Accept"}""");
+        var battle = await player.Fight(await player.Meet(map, "peasant-3"));
         var state = await battle.Next("Battle.State");
         Assert.Equal(100, state["arena"]!["obstacles"]!.AsArray().Count);
         Assert.Equal(player.HeroId, (await player.Send("GET", player.HeroPath + "/state"))["battle"]!["aggressorId"]!.GetValue<string>());

@@ -98,6 +98,15 @@ sealed class Player(string address) : IAsyncDisposable
         }
     }
 
+    /// <summary>Follows an invitation to battle and accepts it.</summary>
+    public async Task<Socket> Fight(JsonNode invitation)
+    {
+        var battle = await Open(
+            $"/ws/battle?nodeId=battle-1&battleId={invitation["battleId"]}&userId={UserId}&heroId={HeroId}&aggressorId={invitation["aggressorId"]}&terrainId={invitation["terrainId"]}&sign={invitation["sign"]}&token={Token}&isDuel=false");
+        await battle.Send("""{"$type":"Battle.Accept"}""");
+        return battle;
+    }
+
     async Task Walk(Socket map, int x, int y)
     {
         foreach (var (nextX, nextY) in Route(x, y))

@@ -1,0 +1,49 @@
+using System.Text.Json.Nodes;
+using Practice.Doors;
+using Practice.Lines;
+using Practice.Map;
+using Practice.Start;
+
+namespace Practice.Heroes;
+
+/// <summary>Turns crystals into other things.</summary>
+sealed class Bank(Prices prices, Ledger ledger, EventBus bus, Crowd crowd) : IFeature
+{
+    const long Hour = 60 * 60 * 1000;
+
+    public void Open(Entrance entrance)
+    {
+        entrance.Post("/users/{user}/heroes/{hero}/exchange-crystals-to-gold", call =>
+        {
+            var offer = Pay(call, "gold", "itemId", "crystals");
+            ledger.Give(call.Hero, "gold", offer["gold"]!.GetValue<int>(), "bank");
+            return null;
+        });
+        entrance.Post("/users/{user}/heroes/{hero}/exchange-crystals-to-shield", call =>
+        {
+            var hero = call.Hero;
+            var offer = Pay(call, "shields", "itemId", "crystals");
+            hero.ShieldEnd = Math.Max(Clock.Now, hero.ShieldEnd) + offer["duration"]!.GetValue<int>() * Hour;
+            bus.Send(hero, "HeroEvents.ShieldChanged", new { duration = hero.ShieldDuration });
+            crowd.Tell(hero.LocationId, "Reflection.ShieldChanged", new { hero.Id, duration = hero.ShieldDuration }, hero);
+            return null;
+        });
+        entrance.Post("/users/{user}/buy-premium", call =>
+        {
+            var account = call.Account;
+            var offer = Pay(call, "premiums", "premiumId", "cost");
+            account.Premium = offer["id"]!.GetValue<string>();
+            account.PremiumEnd = Math.Max(Clock.Now, account.PremiumEnd) + offer["duration"]!.GetValue<int>() * 24 * Hour;
+            foreach (var hero in account.Heroes)
+                bus.Send(hero, "HeroEvents.RelativePremiumSet", new { premiumId = account.Premium, duration = account.PremiumEnd - Clock.Now });
+            return null;
+        });
+    }
+
+    JsonNode Pay(Call call, string list, string key, string price)
+    {
+        var offer = prices.Find(list, call.Body.Text(key)) ?? throw new Refusal("offer.unknown", "There is no such offer.");
+        ledger.GiveCrystals(call.Account, -offer[price]!.GetValue<int>(), "bank");
+        return offer;
+    }
+}

@@ -1,0 +1,51 @@
+using Practice.Catalogues;
+using Practice.Controls;
+using Practice.Doors;
+using Practice.Heroes;
+using Practice.Lines;
+using Practice.Saves;
+
+namespace Practice.Map;
+
+/// <summary>Now and then a bot would rather be hired than beaten.</summary>
+sealed class Diplomacy(MapNode map, Crowd crowd, Commands commands, Ledger ledger, Units units) : IFeature
+{
+    readonly Dictionary<Hero, Bot> _offers = [];
+
+    public void Open(Entrance entrance)
+    {
+        commands.Add("offer", "", o =>
+        {
+            Offer(o.Hero);
+            return null;
+        });
+        map.On("Reflection.AcceptBotArmy", (line, message) => Accept(line, message.Text("botId")));
+        map.On("Reflection.RefuseBotArmy", (line, _) => _offers.Remove(line.Hero));
+    }
+
+    void Offer(Hero hero)
+    {
+        var bot = crowd.Bots(hero.LocationId).Where(b => b is { IsAsleep: false, Status: IFigure.AtEase }).MinBy(b => ((IFigure)b).StepsTo(hero.X, hero.Y))
+            ?? throw new Refusal("practice.command", "There is no bot here.");
+        _offers[hero] = bot;
+        map.Send(hero, "Reflection.Diplomacy", new
+        {
+            botId = bot.Id,
+            army = bot.Troops.Select(t => new { t.UnitId, t.Count, level = 1 }),
+            price = new[] { new { resourceId = "gold", count = Price(bot) } },
+        });
+    }
+
+    void Accept(Line line, string id)
+    {
+        var hero = line.Hero;
+        if (!_offers.Remove(hero, out var bot) || bot.Id != id || bot.Status != IFigure.AtEase)
+            return;
+        var free = Enumerable.Range(0, 5).Except(hero.Troops.Select(t => t.SlotId)).ToArray();
+        ledger.Take(hero, "gold", Price(bot), "diplomacy");
+        ledger.ChangeTroops(hero, [.. bot.Troops.Zip(free, (troop, slot) => troop with { SlotId = slot })]);
+        crowd.SetStatus(bot, IFigure.Beaten);
+    }
+
+    int Price(Bot bot) => bot.Troops.Sum(t => t.Count * units.Get(t.UnitId).Price) / 2;
+}

@@ -1,0 +1,92 @@
+using Practice.Doors;
+using Practice.Heroes;
+using Practice.Saves;
+
+namespace Practice.Map;
+
+/// <summary>Dungeons are locations of their own. Once all that live there are beaten, their visitors are brought home.</summary>
+sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Travel travel, Ledger ledger) : IFeature
+{
+    const long OpenFor = 15 * 60 * 1000;
+
+    readonly Route[] _routes = World.Read<Route[]>("dungeons.json");
+    readonly Dictionary<string, long> _openUntil = [];
+    readonly HashSet<Hero> _done = [];
+
+    public void Open(Entrance entrance)
+    {
+        const string hero = "/users/{user}/heroes/{hero}";
+        entrance.Get($"{hero}/dungeons", _ => new { destinations = _routes.Where(IsOpen).Select(Destination), routes = Shown(false) });
+        entrance.Get($"{hero}/personaldungeons", _ => new { routes = Shown(true) });
+        entrance.Post($"{hero}/dungeons", call =>
+        {
+            var route = Pay(call, call.Body.Text("routeId"), false);
+            _openUntil[route.Id] = Clock.Now + OpenFor;
+            return null;
+        });
+        entrance.Put($"{hero}/dungeons", call => Enter(call.Hero, Find(call.Body.Text("destinationId"), r => !r.IsPersonal && IsOpen(r))));
+        entrance.Put($"{hero}/personaldungeons", call => Enter(call.Hero, Pay(call, call.Body.Text("destinationId"), true)));
+
+        map.On("Reflection.FullUpdate", (line, _) =>
+        {
+            var location = locations.Of(line.Hero);
+            if (location.IsDungeon && Array.TrueForAll(location.Bots, b => b.Status == IFigure.Beaten) && _done.Add(line.Hero))
+                line.Send("Reflection.MissionCompleted", new { });
+        });
+        // The client reads its news in the dungeon and connects anew when it has.
+        map.Opened += line =>
+        {
+            if (_done.Remove(line.Hero) && locations.Of(line.Hero).IsDungeon)
+                travel.Move(line.Hero, locations.All[0], (locations.All[0].Start[0], locations.All[0].Start[1]));
+        };
+    }
+
+    bool IsOpen(Route route) => _openUntil.GetValueOrDefault(route.Id) > Clock.Now;
+
+    Route Find(string id, Predicate<Route> isOffered) =>
+        Array.Find(_routes, r => r.Id == id && isOffered(r)) ?? throw new Refusal("portal.closed", "This way is closed.");
+
+    Route Pay(Call call, string id, bool isPersonal)
+    {
+        var route = Find(id, r => r.IsPersonal == isPersonal);
+        ledger.Take(call.Hero, route.Price.CurrencyId, route.Price.Value, "dungeon");
+        return route;
+    }
+
+    object? Enter(Hero hero, Route route)
+    {
+        var location = locations.Get(route.LocationId);
+        travel.Move(hero, location, (location.Start[0], location.Start[1]));
+        return null;
+    }
+
+    IEnumerable<object> Shown(bool isPersonal) => _routes.Where(r => r.IsPersonal == isPersonal && !IsOpen(r)).Select(r => new
+    {
+        r.Id,
+        r.LocationId,
+        sceneId = r.LocationId,
+        r.Capacity,
+        isAvailable = true,
+        r.Level,
+        r.MaxLevel,
+        r.Tier,
+        r.Price,
+    });
+
+    object Destination(Route r) => new
+    {
+        r.Id,
+        r.LocationId,
+        sceneId = r.LocationId,
+        timeout = _openUntil[r.Id] - Clock.Now,
+        r.Tier,
+        isAvailable = true,
+        r.Level,
+        r.MaxLevel,
+        heroes = new { current = crowd.Heroes(r.LocationId).Count(), r.Capacity },
+    };
+
+    sealed record Price(string CurrencyId, int Value);
+
+    sealed record Route(string Id, string LocationId, int Capacity, int Level, int MaxLevel, int Tier, Price Price, bool IsPersonal);
+}

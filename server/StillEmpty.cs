@@ -1,0 +1,26 @@
+using Practice.Doors;
+
+namespace Practice;
+
+/// <summary>
+/// Shelves that clients look into as soon as they enter, and on which nothing lies yet. A feature that fills one takes
+/// it off this list.
+/// </summary>
+sealed class StillEmpty : IFeature
+{
+    public void Open(Entrance entrance)
+    {
+        const string hero = "/users/{user}/heroes/{hero}";
+        entrance.Get($"{hero}/storages", _ => new { storages = Array.Empty<object>() });
+        entrance.Get($"{hero}/lots", _ => new { lots = Array.Empty<object>() });
+        entrance.Get($"{hero}/craft/state", _ => new { states = Array.Empty<object>() });
+        entrance.Get($"{hero}/chats", _ => new { groups = Array.Empty<object>() });
+        entrance.Get($"{hero}/relations", _ => new { blacklist = Array.Empty<object>(), favorites = Array.Empty<object>() });
+        entrance.Get("/chats/{chat}", _ => new { messages = Array.Empty<object>() });
+        entrance.Get($"/quest{hero}/quests", _ => new { quests = Array.Empty<object>() });
+        entrance.Get($"/quest{hero}/available-quests", _ => new { quests = Array.Empty<object>() });
+        entrance.Get($"/quest{hero}/npc-quests/{{npc}}", _ => new { quests = Array.Empty<object>() });
+        entrance.Post($"{hero}/create-daily-tasks", _ => null);
+        entrance.Post("/users/{user}/gacha", _ => null);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text.Json.Nodes;
+using Practice;
+
+namespace Tests.Server;
+
+public class TravelTests
+{
+    [Fact]
+    public async Task Every_place_can_be_loaded_from_the_asset_address()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Player.Guest(server.Address, "Traveller");
+        var bundles = (await player.Send("GET", "/assets/android1.2.3/android1.2.3?t=1"))["bundles"]!.AsObject();
+        await player.EnterMap();
+        var places = (await player.Send("GET", player.HeroPath + "/teleports"))["routes"]!.AsArray().Select(r => r!["destination"]!["minimapId"]!.GetValue<string>());
+        foreach (var place in places.Distinct())
+        {
+            Assert.True(bundles.ContainsKey($"maps/scenes/{place}scene"));
+            var ground = (await player.Send("GET", $"/assets/android1.2.3/minimaps/{place}_minimap"))["ground"]!.AsArray();
+            Assert.Single(ground.Select(row => row!.GetValue<string>().Length).Distinct());
+        }
+        Assert.All(bundles.SelectMany(b => b.Value!["dependencies"]!.AsArray()), name => Assert.True(bundles.ContainsKey(name!.GetValue<string>())));
+    }
+
+    [Fact]
+    public async Task Hero_enters_a_dungeon_clears_it_and_comes_home()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: 50));
+        await using var player = await Player.Guest(server.Address, "Delver");
+        var bus = await player.Bus();
+        server.Command("level 14");
+        server.Command("gold 9000");
+        var route = (await player.Send("GET", player.HeroPath + "/personaldungeons"))["routes"]![0]!;
+        await player.Send("PUT", player.HeroPath + "/personaldungeons", new JsonObject { ["destinationId"] = route["id"]!.GetValue<string>() }.ToJsonString());
+        var location = (await bus.Next("HeroEvents.LocationEntered"))["locationId"]!.GetValue<string>();
+        Assert.Equal(route["locationId"]!.GetValue<string>(), location);
+
+        var map = (await player.EnterMap()).Map;
+        foreach (var bot in new[] { "wolf-1", "wolf-2" })
+        {
+            using var battle = await player.Fight(await player.Meet(map, bot));
+            Assert.Equal("win", (await battle.Next("Battle.Finished"))["status"]!.GetValue<string>());
+            await bus.Next("HeroEvents.BattleFinished");
+        }
+        await map.Send("""{"$type":"Reflection.FullUpdate"}""");
+        await map.Next("Reflection.MissionCompleted");
+        map.Dispose();
+        await player.EnterMap();
+        Assert.NotEqual(location, (await bus.Next("HeroEvents.LocationEntered"))["locationId"]!.GetValue<string>());
+    }
+}
