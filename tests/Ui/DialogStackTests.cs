@@ -25,12 +25,7 @@ public sealed class DialogStackTests : IDisposable
         protected override void Show() => calls.Add($"{Id} show");
     }
 
-    private UIDialog Dialog(string id)
-    {
-        var holder = _scene.Root.Add(id);
-        var root = holder.Add("root", active: false);
-        return holder.Add(new Recording(_calls) { Id = id, Toggler = root.Add<Toggler>() });
-    }
+    private UIDialog Dialog(string id) => _scene.Root.Add(id).Add(new Recording(_calls) { Id = id });
 
     [Fact]
     public void Only_the_top_dialog_is_shown_and_the_way_back_leads_through_all()
@@ -85,11 +80,9 @@ public sealed class DialogStackTests : IDisposable
     [Fact]
     public void A_child_opens_its_dialog_and_is_found_before_it_was_ever_shown()
     {
-        var holder = _scene.Root.Add("market");
-        var root = holder.Add("root", active: false);
-        var market = new Recording(_calls) { Id = "market", Toggler = root.Add<Toggler>() };
-        var tab = root.Add(market.AddChild(new UIComponent { Id = "tab" }));
-        holder.Add(market);
+        var market = new Recording(_calls) { Id = "market" };
+        var tab = market.AddChild(new UIComponent { Id = "tab" });
+        _scene.Root.Add("market").Add(market).Root.Add(tab);
         tab.OnShow += () => _calls.Add("tab shown");
 
         Assert.Same(tab, UIManager.GetComponent("tab"));

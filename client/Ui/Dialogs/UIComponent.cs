@@ -16,7 +16,7 @@ public class UIComponent : Component
 
     protected internal virtual void OnAwake() { }
 
-    protected sealed override void OnCreate()
+    protected override void OnCreate()
     {
         if (Id.Length > 0) UIManager.Register(Id, this);
         OnAwake();

@@ -1,16 +1,25 @@
 using Engine.Scenes;
+using Engine.Widgets;
 
 namespace UI;
 
-/// <summary>A dialog that can stand on the dialog stack. Its root is shown only while it is on top.</summary>
+/// <summary>
+/// A dialog that can stand on the dialog stack. Beneath its object lies a root that is shown only while the dialog is on
+/// top. What all dialogs share is <see cref="DialogView"/>'s.
+/// </summary>
 public class UIDialog : UIComponent
 {
     private readonly List<UIComponent> _children = [];
 
     /// <summary>Shows and hides the dialog's root.</summary>
-    public required Toggler Toggler { get; init; }
+    public Toggler Toggler { get; private set; } = null!;
+    /// <summary>What belongs to the dialog and lives only while it is shown stands beneath this.</summary>
+    public SceneObject Root => Toggler.Object;
     public IReadOnlyList<UIComponent> Children => _children;
-    public bool IsShowing() => Toggler.Object.ActiveSelf;
+    public bool IsShowing() => Root.ActiveSelf;
+
+    /// <summary>Orders of this dialog: while one is under way no other begins, and a sign tells the player to wait.</summary>
+    public Busy Busy { get; } = new();
 
     /// <summary>Makes a component beneath the dialog known with it, even before it was ever shown.</summary>
     public T AddChild<T>(T child) where T : UIComponent
@@ -20,14 +29,26 @@ public class UIDialog : UIComponent
         return child;
     }
 
+    /// <summary>The dialog's window, made when it is first shown; a dialog without one shows what it likes.</summary>
+    protected internal virtual WindowFrame? Frame => null;
+
     /// <summary>It becomes the top of the stack.</summary>
     protected internal virtual void Open() { }
     /// <summary>It leaves the stack.</summary>
     protected internal virtual void Close() { }
     /// <summary>It is the top again, since the one above it was closed.</summary>
     protected internal virtual void Show() { }
+    /// <summary>Enter was pressed and no widget had use for it.</summary>
+    protected internal virtual void Accept() { }
 
     public virtual void PushWindow() => UIManager.Push(Id);
+
+    protected sealed override void OnCreate()
+    {
+        Toggler = Object.Add("root", active: false).Add<Toggler>();
+        Root.Add(new DialogView(this));
+        base.OnCreate();
+    }
 }
 
 /// <summary>Shows and hides the object it is on, and lets the rest of the screen know.</summary>

@@ -1,0 +1,46 @@
+using Engine.Loop;
+using Engine.Scenes;
+using Engine.Widgets;
+using QM.SceneManagement;
+using static Engine.Widgets.Ui;
+
+namespace Quillmere.Shell;
+
+/// <summary>
+/// Tells of a failure from which the game cannot go on; its one button leads back to the start. It lies over all loading
+/// screens and goes when its scene is replaced.
+/// </summary>
+public sealed class ErrorScreenManager : IErrorHandler
+{
+    private readonly Curtain _curtain;
+    private readonly RichLabel _text;
+    private readonly ILoader _loader;
+    private readonly Func<IScenesManager> _scenesManager;
+
+    public ErrorScreenManager(Screen screen, GameLoop loop, SceneHost scenes, ILoader loader, Func<IScenesManager> scenesManager)
+    {
+        (_loader, _scenesManager) = (loader, scenesManager);
+        var texts = I18N.Instance;
+        _curtain = new(screen, loop, ScreenLayer.Error, Layers(
+            Shade(),
+            Window(texts.GetString("error.header"), Column(20,
+                Paragraph("", 500).Centred().As(out _text),
+                Button(texts.GetString("error.back"), OnOkClicked, ButtonStyle.Primary).Named("error.back").At(Spot.Top))).Named("error").At(Spot.Middle)));
+        scenes.Opened += _ => { if (scenes.Open.Count == 1) _curtain.Hide(); };
+        scenes.Failed += load => HandleError(texts.GetString("error.scene"));
+    }
+
+    public void HandleError(string text)
+    {
+        // Answers of the server and names of places may look like markup.
+        _text.Text = Markup.Escape(text);
+        _curtain.Show();
+        _loader.Disable();
+    }
+
+    private void OnOkClicked()
+    {
+        _loader.Enable();
+        _scenesManager().LoadLogin();
+    }
+}

@@ -1,0 +1,38 @@
+using Engine.Loop;
+using Engine.Widgets;
+
+namespace Quillmere.Shell;
+
+/// <summary>Covers the screen while scenes change. It lives as long as the program, so nothing shows between two scenes.</summary>
+public sealed class Loader : ILoader
+{
+    private const float DisappearTime = 1;
+    private readonly LoaderLayout _layout = new();
+    private readonly Curtain _curtain;
+
+    public Loader(Screen screen, GameLoop loop) => _curtain = new(screen, loop, ScreenLayer.Loading, _layout.Root);
+
+    public void Enable()
+    {
+        if (!_curtain.IsShown) _layout.NextHint();
+        SetText(I18N.Instance.GetString("ui.load.scene"));
+        SetLoadProgress(0);
+    }
+
+    public void SetText(string text)
+    {
+        _curtain.Show();
+        _layout.Text.Text = text;
+    }
+
+    public void SetLoadProgress(float value)
+    {
+        _curtain.Show();
+        _layout.Progress.Share = value;
+    }
+
+    public void Disable()
+    {
+        if (_curtain.IsShown) _curtain.FadeOut(DisappearTime);
+    }
+}

@@ -1,0 +1,55 @@
+using Engine.Loop;
+using Engine.Scenes;
+using Engine.Widgets;
+
+namespace UI;
+
+/// <summary>
+/// The popup that the whole game warns and asks with. It appears a frame after it was asked for. A newer question takes
+/// the place of an older one, which counts as declined: what cannot be seen must not be accepted.
+/// </summary>
+public sealed class WarningMessage : IWarningMessage
+{
+    private readonly PopupBox _box;
+    private readonly GameLoop _loop;
+    private readonly string _defaultAcceptText;
+    private Action? _handler;
+    private Routine? _opening;
+
+    public WarningMessage(Screen screen, GameLoop loop, SceneHost scenes)
+    {
+        _loop = loop;
+        _defaultAcceptText = I18N.Instance.GetString("warning.defaultaccept");
+        _box = new(screen, "warning") { Header = I18N.Instance.GetString("warning.header") };
+        _box.Declined += Close;
+        _box.Accepted += () =>
+        {
+            var handler = _handler;
+            Close();
+            handler?.Invoke();
+        };
+        scenes.Opened += _ => { if (scenes.Open.Count == 1) Close(); };
+    }
+
+    public void Show(string warning, Action? handler = null) => Show(warning, _defaultAcceptText, "", handler);
+    public void Show(string warning, string acceptText, Action? handler = null) => Show(warning, acceptText, "", handler);
+
+    public void Show(string warning, string acceptText, string cancelText, Action? handler = null)
+    {
+        _opening?.Stop();
+        _opening = _loop.Routines.Run(Opening(warning, acceptText, cancelText, handler));
+    }
+
+    public void Close()
+    {
+        _box.Hide();
+        _handler = null;
+    }
+
+    private System.Collections.IEnumerator Opening(string warning, string acceptText, string cancelText, Action? handler)
+    {
+        yield return null;
+        (_box.Message, _box.AcceptText, _box.CancelText, _handler) = (warning, acceptText, cancelText, handler);
+        _box.Show();
+    }
+}
