@@ -1,5 +1,14 @@
+using Autofac;
 using Engine;
+using Quillmere.Shell;
 
-using var project = new Project(_ => { });
+var folder = Environment.GetEnvironmentVariable("QUILLMERE_DATA");
+using var project = new Project(builder =>
+{
+    builder.RegisterModule(folder == null ? new ProjectInstaller() : new ProjectInstaller(folder));
+    builder.RegisterModule<GameInstaller>();
+});
+GameScenes.AddTo(project.Scenes);
 using var window = new GameWindow(project, "Quillmere");
+project.Scenes.Load(StarterScene.Id);
 window.Run();

@@ -20,8 +20,7 @@ public sealed class Notifier : INotifier
     public Notifier(Screen screen, GameLoop loop)
     {
         _loop = loop;
-        _panel = Layers(Text("", TextStyle.Name with { Size = 20, Colour = Engine.Painting.Tone.Text }).As(out _text)).On(Skin.Ribbon, 28, 8).At(Spot.Top).Hidden();
-        _panel.Enabled = false;
+        _panel = new Ghost(Text("", TextStyle.Name with { Size = 20, Colour = Engine.Painting.Tone.Text }).As(out _text)).On(Skin.Ribbon, 28, 8).At(Spot.Top).Hidden();
         screen.Layer(ScreenLayer.Notices).Widgets.Add(_panel);
     }
 

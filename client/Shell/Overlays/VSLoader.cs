@@ -1,0 +1,98 @@
+using System.Collections;
+using Engine.Loop;
+using Engine.Widgets;
+using QMNet;
+using UI;
+
+namespace Quillmere.Shell;
+
+/// <summary>
+/// The two sides of a coming battle face to face, while it loads. It stays for a few seconds in any case, so that the
+/// player can compare them.
+/// </summary>
+public sealed class VSLoader : IBattleLoader
+{
+    private const float WaitEndTime = 5, DisappearTime = 1;
+    private const int AlmostDone = 90, Steps = 10;
+
+    private readonly GameLoop _loop;
+    private readonly VSLoaderLayout _layout = new();
+    private readonly Curtain _curtain;
+    private readonly string _downloadText = I18N.Instance.GetString("ui.battler.download");
+    private Routine? _counting, _closing;
+    private int _goalProgress, _shownProgress;
+
+    public VSLoader(Screen screen, GameLoop loop, Engine.Scenes.SceneHost scenes)
+    {
+        _loop = loop;
+        _curtain = new(screen, loop, ScreenLayer.BattleLoading, _layout.Root);
+        // A battle that was called off, or the error screen's way home.
+        scenes.Opened += _ => { if (scenes.Open.Count == 1) Stop(); };
+    }
+
+    public float LoadBeganTime { get; set; }
+
+    public void Init(BattleStateData battleState)
+    {
+        Stop();
+        _layout.Compare(battleState.playerProfiles);
+        _goalProgress = 0;
+        Show(0);
+        LoadBeganTime = (float)_loop.Now;
+        Enable();
+    }
+
+    /// <summary>The number climbs to it, one by one.</summary>
+    public void SetLoadProgress(float value) => _goalProgress = (int)MathF.Round(value * 100);
+
+    public void SetText(string text) { }
+
+    public void Enable()
+    {
+        _closing?.Stop();
+        _curtain.Show();
+        if (_counting is null or { IsDone: true }) _counting = _loop.Routines.Run(Counting());
+    }
+
+    public void Disable()
+    {
+        if (!_curtain.IsShown || _closing is { IsDone: false }) return;
+        _closing = _loop.Routines.Run(Closing());
+    }
+
+    private IEnumerator Counting()
+    {
+        while (true)
+        {
+            yield return null;
+            if (_shownProgress < _goalProgress) Show(_shownProgress + 1);
+        }
+    }
+
+    private IEnumerator Closing()
+    {
+        _goalProgress = AlmostDone;
+        var step = (WaitEndTime - (_loop.Now - LoadBeganTime)) / Steps;
+        for (var next = _loop.Now + step; _loop.Now - LoadBeganTime < WaitEndTime;)
+        {
+            if (_loop.Now >= next) (_goalProgress, next) = (_goalProgress + 1, next + step);
+            yield return null;
+        }
+        _goalProgress = 100;
+        yield return _curtain.FadeOut(DisappearTime);
+        _counting?.Stop();
+    }
+
+    private void Stop()
+    {
+        _counting?.Stop();
+        _closing?.Stop();
+        _curtain.Hide();
+    }
+
+    private void Show(int progress)
+    {
+        _shownProgress = progress;
+        _layout.Download.Text = _downloadText.Fill(progress);
+    }
+}

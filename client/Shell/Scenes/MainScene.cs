@@ -1,0 +1,27 @@
+using Autofac;
+using Engine.Scenes;
+using QMNet;
+
+namespace QM.SceneManagement;
+
+/// <summary>The main interface. It holds the connections, and everything else of the game stands on top of it.</summary>
+public sealed class MainScene : Scene
+{
+    protected override void Install(ContainerBuilder builder)
+    {
+        builder.RegisterModule<UISceneNetManagersInstaller>();
+        builder.RegisterType<AsyncScenesManager>().As<IScenesManager>().SingleInstance();
+        builder.RegisterType<Place>().As<IHeroPlace>().SingleInstance();
+    }
+
+    protected override void Build(SceneObject root)
+    {
+        root.Add("entry").Add<EventBusConnectionInitializer>();
+        root.Add("connection checker").Add<ConnectionChecker>();
+    }
+
+    private sealed class Place : IHeroPlace
+    {
+        public void SetPlace(string locationId, string cityId) { }
+    }
+}

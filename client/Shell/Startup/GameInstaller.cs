@@ -1,0 +1,22 @@
+using Autofac;
+using QM.SceneManagement;
+using UI;
+
+namespace Quillmere.Shell;
+
+/// <summary>The parts of the interface that serve all scenes. They need the window.</summary>
+public sealed class GameInstaller : Module
+{
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterType<ComponentRegistry>().SingleInstance();
+        builder.RegisterType<DialogStack>().SingleInstance();
+        builder.RegisterType<Loader>().As<ILoader>().SingleInstance();
+        builder.RegisterType<VSLoader>().As<IBattleLoader>().SingleInstance();
+        builder.RegisterType<ErrorScreenManager>().As<IErrorHandler>().SingleInstance();
+        builder.RegisterType<Notifier>().As<INotifier>().SingleInstance();
+        builder.RegisterType<WarningMessage>().As<IWarningMessage>().SingleInstance();
+        builder.RegisterType<StartScenesManager>().As<IScenesManager>().SingleInstance();
+        builder.RegisterType<BackButtonHandler>().SingleInstance();
+    }
+}

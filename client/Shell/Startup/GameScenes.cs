@@ -1,0 +1,20 @@
+using Engine.Scenes;
+using QM.SceneManagement;
+using Quillmere.Map;
+using Quillmere.Start;
+
+namespace Quillmere.Shell;
+
+/// <summary>All scenes by name.</summary>
+public static class GameScenes
+{
+    public static void AddTo(SceneHost scenes)
+    {
+        scenes.Add(StarterScene.Id, () => new StarterScene());
+        scenes.Add(SceneNames.StartScreen, () => new StartScene());
+        scenes.Add(SceneNames.UI, () => new MainScene());
+        scenes.Add(SceneNames.City, () => new PlainScene());
+        scenes.Add(SceneNames.StrategicMap, () => new PlainScene());
+        scenes.Add(SceneNames.Battler, () => new PlainScene());
+    }
+}
