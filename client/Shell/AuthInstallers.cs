@@ -1,5 +1,6 @@
 using Autofac;
 using QMNet;
+using QMNet.Auth;
 
 namespace Quillmere.Shell;
 
@@ -15,5 +16,17 @@ public sealed class WorldAuthInstaller : Module
         builder.RegisterType<FirebaseMailAuth>().As<IBasicAuth>().SingleInstance();
         builder.RegisterType<VkAuth>().As<IVkAuth>().SingleInstance();
         builder.RegisterType<MobileAuth>().As<AbstractAuth>().SingleInstance();
+    }
+}
+
+/// <summary>For regions with a login backend of their own and without the social network.</summary>
+public sealed class IranAuthInstaller(ParseSettings settings) : Module
+{
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterType<DeviceNetwork>().As<INetwork>().SingleInstance();
+        builder.RegisterType<AnonymousAuth>().As<IAnonymous>().SingleInstance();
+        builder.Register(_ => new ParseAuth(settings)).As<IBasicAuth>().SingleInstance();
+        builder.RegisterType<IranMobileAuth>().As<AbstractAuth>().SingleInstance();
     }
 }

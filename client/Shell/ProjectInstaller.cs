@@ -23,6 +23,8 @@ public sealed class ProjectInstaller(string dataFolder) : Module
         builder.RegisterType<PersistentGameSettings>().As<IGameSettings>().SingleInstance();
         builder.RegisterType<UserState>().SingleInstance();
         builder.RegisterType<CrystalShop>().SingleInstance();
+        builder.RegisterType<NoPushMessages>().As<IPushMessages>().SingleInstance();
+        builder.RegisterType<PushNotifications>().SingleInstance();
         builder.RegisterType<HeroSession>().SingleInstance();
     }
 }

@@ -1,6 +1,8 @@
+using Autofac;
 using Engine;
 using Practice;
 using QMNet;
+using Quillmere.Shell;
 
 namespace Tests.Net;
 
@@ -44,6 +46,23 @@ public class ProviderTests
         Auth.Logout();
         Assert.Equal("done", project.Ask((ok, bad) => Auth.SignInVk(ok, () => bad("cancelled"), bad)));
         Assert.Equal((guest, true), (LoginAPI.UserId, LoginAPI.IsVk));
+    }
+
+    [Fact]
+    public async Task A_region_signs_in_through_its_own_backend()
+    {
+        await using var server = await PracticeServer.Start(new());
+        using var project = new TestProject(server: new Uri(server.Address).Authority, install: b => b.RegisterModule(new IranAuthInstaller(new("app", "key"))));
+        Assert.Equal("done", project.Ask((ok, bad) => Auth.LoginAnonymous(ok, bad)));
+        var guest = LoginAPI.UserId;
+        Assert.Equal("created", project.Ask((_, say) => Auth.SignUp("ivo@q.example", "0123456", () => say("created"), () => say("known"), (code, _) => say($"{code}"))));
+        Assert.Equal("known", project.Ask((_, say) => Auth.SignUp("ivo@q.example", "0123456", () => say("created"), () => say("known"), (code, _) => say($"{code}"))));
+
+        Auth.Logout();
+        Assert.Equal("101", project.Ask((ok, bad) => Auth.SignIn("ivo@q.example", "123456", ok, (code, _) => bad($"{code}"))));
+        Assert.Equal("done", project.Ask((ok, bad) => Auth.SignIn("ivo@q.example", "0123456", ok, (code, _) => bad($"{code}"))));
+        Assert.Equal(guest, LoginAPI.UserId);
+        Assert.Equal("vk login is not supported", project.Ask((ok, bad) => Auth.SignInVk(ok, null, bad)));
     }
 
     private static AbstractAuth Auth => Project.Get<AbstractAuth>();

@@ -23,7 +23,7 @@ public class ReflectionTests
         };
         Start(game, map);
         game.Until(map.IsWorking);
-        game.Until(() => peer.Sockets.Last().Received.Count == 2);
+        game.Until(() => peer.Sockets.LastOrDefault()?.Received.Count == 2);
         Assert.Equal(["""{"$type":"Reflection.RequireLocationState"}""", """{"$type":"Reflection.RequireOwnProfile"}"""], peer.Sockets.Last().Received);
         Assert.Contains("GET /ws/reflection?nodeId=&userId=user-1&heroId=hero-1&token=to%26ken|", peer.Requests);
 

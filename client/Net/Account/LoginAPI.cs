@@ -13,6 +13,8 @@ public static class LoginAPI
     public static string AssetsUrl => AuthConfig.AssetsUrl;
     public static string PrimaryUrl => AuthConfig.PrimaryUrl;
 
+    public static bool IsOnThisMachine => Uri.TryCreate($"http://{PrimaryUrl}", UriKind.Absolute, out var address) && address.IsLoopback;
+
     public static string Token { get => AuthConfig.Token; set => AuthConfig.Token = value; }
     public static string UserId { get => AuthConfig.UserId; set => AuthConfig.UserId = value; }
     public static string UserName { get => AuthConfig.UserName; set => AuthConfig.UserName = value; }

@@ -26,7 +26,7 @@ public sealed class VkToken : Packet
     public VkToken(string token) => AddField("token", token);
 }
 
-public sealed class EmailAndPassword : Packet
+public sealed class ParseToken : Packet
 {
-    public EmailAndPassword(string email, string password) => AddField("email", email).AddField("password", password);
+    public ParseToken(string userId, string userToken) => AddField("providerUserId", userId).AddField("providerUserToken", userToken);
 }

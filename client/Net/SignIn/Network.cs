@@ -11,7 +11,5 @@ public interface INetwork
 public sealed class DeviceNetwork : INetwork
 {
     /// <summary>A server on this machine needs no network.</summary>
-    public bool IsReachable => NetworkInterface.GetIsNetworkAvailable() || IsHere(LoginAPI.PrimaryUrl);
-
-    private static bool IsHere(string server) => Uri.TryCreate($"http://{server}", UriKind.Absolute, out var address) && address.IsLoopback;
+    public bool IsReachable => NetworkInterface.GetIsNetworkAvailable() || LoginAPI.IsOnThisMachine;
 }

@@ -1,4 +1,4 @@
-using QMNet.Packets.User;
+using System.Text.Json.Nodes;
 using Utils.WebRequest;
 
 namespace QMNet;
@@ -7,10 +7,13 @@ namespace QMNet;
 public sealed class ServerIdentities : IEmailIdentities
 {
     public void SignIn(string email, string password, Action<string> onToken, Action<int, string> onFail) =>
-        Ask(WebRequest.Post(ServerUrl.Http($"firebase/sign-in"), new EmailAndPassword(email, password)), onToken, onFail);
+        Ask(WebRequest.Post(ServerUrl.Http($"firebase/sign-in"), Body(email, password)), onToken, onFail);
 
     public void Create(string email, string password, Action<string> onToken, Action<int, string> onFail) =>
-        Ask(WebRequest.Post(ServerUrl.Http($"firebase/sign-up"), new EmailAndPassword(email, password)), onToken, onFail);
+        Ask(WebRequest.Post(ServerUrl.Http($"firebase/sign-up"), Body(email, password)), onToken, onFail);
+
+    /// <summary>Plain JSON: a password of digits must not go out as a number.</summary>
+    private static string Body(string email, string password) => new JsonObject { ["email"] = email, ["password"] = password }.ToJsonString();
 
     private static void Ask(WebRequest request, Action<string> onToken, Action<int, string> onFail) =>
         request.Run(answer => answer.Text("token") is { Length: > 0 } token ? token : null, onToken, error =>

@@ -1,0 +1,44 @@
+using System.Text.Json.Nodes;
+using Utils.WebRequest;
+
+namespace QMNet.Auth;
+
+/// <summary>How this build makes itself known to the login backend. The key is a secret of the build: never log it.</summary>
+public sealed record ParseSettings(string ApplicationId, string RestKey);
+
+public readonly record struct ParseError(int code, string error)
+{
+    public bool IsUserExists => code == 202;
+}
+
+/// <summary>What the login backend vouches for.</summary>
+public readonly record struct ProviderCredentials(string Id, string UserId, string UserToken, string UserName)
+{
+    public Dictionary<string, string> GetHeaders() => new() { ["providerId"] = Id, ["providerUserId"] = UserId, ["providerUserToken"] = UserToken };
+}
+
+/// <summary>The login backend of some regions, on the host of the game's server.</summary>
+public sealed class ParseHttp(ParseSettings settings)
+{
+    private readonly Dictionary<string, string> _headers = new()
+    {
+        ["X-Parse-Application-Id"] = settings.ApplicationId,
+        ["X-Parse-REST-API-Key"] = settings.RestKey,
+        ["X-Parse-Revocable-Session"] = "1",
+    };
+
+    public void LogIn(string email, string password, Action<ProviderCredentials> onSuccess, Action<ParseError> onFail) =>
+        Ask(WebRequest.Get(Url(ServerUrl.Route($"login?username={email}&password={password}"))), email, onSuccess, onFail);
+
+    public void SignUp(string email, string password, Action<ProviderCredentials> onSuccess, Action<ParseError> onFail) =>
+        Ask(WebRequest.Post(Url("users"), new JsonObject { ["username"] = email, ["password"] = password, ["email"] = email }.ToJsonString()), email, onSuccess, onFail);
+
+    /// <summary>Passwords go there: only within this machine may they go unencrypted.</summary>
+    private static string Url(string route) => $"http{(LoginAPI.IsOnThisMachine ? LoginAPI.Safe : "s")}://{LoginAPI.PrimaryUrl}/parse/{route}";
+
+    private void Ask(WebRequest request, string email, Action<ProviderCredentials> onSuccess, Action<ParseError> onFail) =>
+        request.AddRequestHeaders(_headers).Run(
+            answer => new ProviderCredentials("parse", answer.Text("objectId"), answer.Text("sessionToken"), email) is { UserId: not "", UserToken: not "" } known ? known : (ProviderCredentials?)null,
+            known => onSuccess(known!.Value),
+            error => onFail(new(Json.TryParse(error).Int("code"), Json.TryParse(error).Text("error"))));
+}
