@@ -7,7 +7,7 @@ public sealed class Ramp
 {
     private readonly Vector3[] _table = new Vector3[256];
 
-    public Ramp(params ReadOnlySpan<(float At, uint Rgb)> stops)
+    public Ramp(params (float At, uint Rgb)[] stops)
     {
         if (stops.Length == 1) stops = [stops[0], (stops[0].At + 1, stops[0].Rgb)];
         for (var i = 0; i < 256; i++)

@@ -19,16 +19,22 @@ public static class Textures
     public static Texture2D WithMips(GraphicsDevice device, SKBitmap bitmap)
     {
         var texture = new Texture2D(device, bitmap.Width, bitmap.Height, true, SurfaceFormat.Color);
-        Put(texture, 0, Point.Zero, bitmap);
+        PutWithMips(texture, Point.Zero, bitmap, texture.LevelCount);
+        return texture;
+    }
+
+    /// <summary>The same for a part of a texture, whose place should be even in so many levels.</summary>
+    public static void PutWithMips(Texture2D texture, Point at, SKBitmap bitmap, int levels)
+    {
+        Put(texture, 0, at, bitmap);
         var last = bitmap;
-        for (var level = 1; level < texture.LevelCount; level++)
+        for (var level = 1; level < levels; level++)
         {
             var half = Half(last);
             if (last != bitmap) last.Dispose();
-            Put(texture, level, Point.Zero, last = half);
+            Put(texture, level, new(at.X >> level, at.Y >> level), last = half);
         }
         if (last != bitmap) last.Dispose();
-        return texture;
     }
 
     /// <summary>Copies a bitmap into a texture, a few rows at a time: no second copy of the whole is made.</summary>

@@ -1,0 +1,135 @@
+using Engine.Painting;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Engine.Boards;
+
+/// <summary>
+/// A painted land with what stands on it, under one tilted camera. It can be made and filled on any thread and without a
+/// window; <see cref="BoardView"/> shows it.
+/// </summary>
+public sealed class Board : IDisposable
+{
+    private readonly List<Piece> _pieces = [], _moving = [];
+    private readonly GroundSheet _ground;
+    private readonly GroundPainter _painter;
+    private readonly BoardBatch _batch;
+
+    /// <param name="detail">Pixels painted for each cell of the ground; about as many as a cell has on the screen.</param>
+    public Board(Camera camera, Land land, int detail = 64)
+    {
+        Camera = camera;
+        Land = land;
+        _ground = new(land, detail, Change);
+        _painter = new(_ground);
+        _batch = new(Atlas, camera);
+        camera.Moved += Change;
+        Atlas.Ready += Change;
+    }
+
+    /// <summary>Another picture is needed. May be raised on any thread.</summary>
+    public event Action? Changed;
+
+    /// <summary>Asks in every frame for what lasts only as long: marks on the ground, light, sparks. Gets the time in seconds.</summary>
+    public event Action<BoardBatch, float>? Drawing;
+
+    public Camera Camera { get; }
+    public Land Land { get; }
+    public Atlas Atlas { get; } = new();
+    public IReadOnlyList<Piece> Pieces => _pieces;
+    public bool IsMoving => _moving.Count > 0;
+
+    /// <summary>Paints on all cores what the camera will see first; call it before the board is shown.</summary>
+    public async Task Paint(CancellationToken cancelled = default)
+    {
+        var ground = Task.Run(() => _ground.Prepare(Seen(), cancelled), cancelled);
+        await Atlas.Painted;
+        await ground;
+    }
+
+    /// <summary>A figure that hops and casts a shadow.</summary>
+    public Piece Stand(Sprite sprite, Vector3 place, float size = 1) => Add(new(this, sprite, place, size, true));
+
+    /// <summary>Something that belongs to the land and never moves.</summary>
+    public Piece Plant(Sprite sprite, Vector3 place, float size = 1) => Add(new(this, sprite, place, size, false));
+
+    /// <summary>The frontmost figure under a pixel of the window.</summary>
+    public Piece? FigureAt(Vector2 pixel)
+    {
+        Piece? found = null;
+        foreach (var piece in _pieces)
+        {
+            if (!piece.IsFigure || !piece.IsVisible || !piece.Sprite.IsReady) continue;
+            var foot = Camera.ToScreen(piece.Shown);
+            var unit = Camera.PixelsAt(piece.Shown) * piece.Size;
+            float x = (pixel.X - foot.X) / unit / piece.Sprite.Size.X + piece.Sprite.Foot.X, y = (pixel.Y - foot.Y) / unit / piece.Sprite.Size.Y + piece.Sprite.Foot.Y;
+            if (x is >= 0 and <= 1 && y is >= 0 and <= 1 && (found == null || Nearness(piece) > Nearness(found))) found = piece;
+        }
+        return found;
+    }
+
+    public void Dispose()
+    {
+        _ground.Dispose();
+        _painter.Dispose();
+        _batch.Release();
+        Atlas.Dispose();
+    }
+
+    /// <summary>Lets everything move on; true while something does.</summary>
+    internal bool Advance(float delta)
+    {
+        _moving.RemoveAll(piece => !piece.Advance(delta));
+        return _moving.Count > 0;
+    }
+
+    /// <param name="stir">How far the figures are in stirring while they wait, 0 to 1.</param>
+    internal void Draw(GraphicsDevice device, float time, float stir)
+    {
+        Camera.Fit(device.Viewport);
+        Atlas.Upload(device);
+        var seen = Seen();
+        _ground.Update(device, seen);
+        _batch.Begin();
+        Drawing?.Invoke(_batch, time);
+        foreach (var piece in _pieces)
+            if (piece.IsVisible && Camera.Sees(piece.Shown, piece.Size * piece.Sprite.Size.Y)) piece.Draw(_batch, stir);
+
+        (device.BlendState, device.DepthStencilState, device.RasterizerState) = (Land.Area == null ? BlendState.Opaque : BlendState.AlphaBlend, DepthStencilState.None,
+            RasterizerState.CullNone);
+        _painter.Draw(device, Camera, seen);
+        device.BlendState = BlendState.AlphaBlend;
+        _batch.Draw(device);
+    }
+
+    internal void Change() => Changed?.Invoke();
+
+    internal void Wake(Piece piece)
+    {
+        if (!piece.IsAwake) _moving.Add(piece);
+        piece.IsAwake = true;
+        Change();
+    }
+
+    internal void Remove(Piece piece)
+    {
+        _pieces.Remove(piece);
+        _moving.Remove(piece);
+        Change();
+    }
+
+    private Piece Add(Piece piece)
+    {
+        _pieces.Add(piece);
+        Change();
+        return piece;
+    }
+
+    private float Nearness(Piece piece) => -(piece.Shown.X * Camera.Forward.X + piece.Shown.Z * Camera.Forward.Z);
+
+    private Rectangle Seen()
+    {
+        var seen = Camera.Footprint();
+        return Land.Area is { } area ? Rectangle.Intersect(seen, new(area.Left, area.Top, area.Width, area.Height)) : seen;
+    }
+}

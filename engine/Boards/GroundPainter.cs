@@ -1,0 +1,68 @@
+using Engine.Painting;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Engine.Boards;
+
+/// <summary>Draws the seen part of the ground, lit by the <see cref="Atmosphere"/>, with a fine grain over it that keeps it sharp from near.</summary>
+internal sealed class GroundPainter(GroundSheet sheet) : IDisposable
+{
+    private const float GrainSize = 3.2f;
+    /// <summary>Light is reckoned at so many places across.</summary>
+    private const int Steps = 10;
+    private static readonly SamplerState Wrap = new() { Filter = TextureFilter.LinearMipPoint };
+    private static readonly short[] Triangles = MakeTriangles();
+
+    private readonly Vertex[] _vertices = new Vertex[(Steps + 1) * (Steps + 1)];
+    private DualTextureEffect? _effect;
+
+    public void Draw(GraphicsDevice device, Camera camera, Rectangle seen)
+    {
+        if (seen.IsEmpty) return;
+        _effect ??= new(device) { Texture2 = MakeGrain(device), VertexColorEnabled = true };
+        (_effect.Texture, _effect.View, _effect.Projection) = (sheet.Texture, camera.View, camera.Projection);
+        for (var i = 0; i < _vertices.Length; i++)
+        {
+            var at = new Vector3(seen.Left + seen.Width * (i % (Steps + 1)) / (float)Steps, 0, seen.Top + seen.Height * (i / (Steps + 1)) / (float)Steps);
+            _vertices[i] = new(at, new Color(Atmosphere.At(camera.ToView(at)) / Atmosphere.Brightest), new Vector2(at.X, at.Z) / sheet.Side, new Vector2(at.X, at.Z) / GrainSize);
+        }
+        (device.SamplerStates[0], device.SamplerStates[1]) = (Wrap, Wrap);
+        _effect.CurrentTechnique.Passes[0].Apply();
+        device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, _vertices, 0, _vertices.Length, Triangles, 0, Triangles.Length / 3);
+    }
+
+    public void Dispose()
+    {
+        _effect?.Texture2?.Dispose();
+        _effect?.Dispose();
+    }
+
+    private static Texture2D MakeGrain(GraphicsDevice device)
+    {
+        using var grain = Ground.Grain(Atmosphere.Brightest);
+        return Textures.WithMips(device, grain);
+    }
+
+    private static short[] MakeTriangles()
+    {
+        var triangles = new List<short>();
+        for (var i = 0; i < (Steps + 1) * Steps; i++)
+            if (i % (Steps + 1) < Steps) triangles.AddRange([(short)i, (short)(i + 1), (short)(i + Steps + 1), (short)(i + Steps + 1), (short)(i + 1), (short)(i + Steps + 2)]);
+        return [.. triangles];
+    }
+
+    private readonly struct Vertex(Vector3 position, Color light, Vector2 first, Vector2 second) : IVertexType
+    {
+        private static readonly VertexDeclaration Declaration = new(
+            new VertexElement(0, VertexElementFormat.Vector3, VertexElementUsage.Position, 0),
+            new VertexElement(12, VertexElementFormat.Color, VertexElementUsage.Color, 0),
+            new VertexElement(16, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0),
+            new VertexElement(24, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 1));
+
+        public readonly Vector3 Position = position;
+        public readonly Color Light = light;
+        public readonly Vector2 First = first, Second = second;
+
+        VertexDeclaration IVertexType.VertexDeclaration => Declaration;
+    }
+}

@@ -1,0 +1,169 @@
+using System.Collections.Concurrent;
+using Engine.Painting;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using SkiaSharp;
+
+namespace Engine.Boards;
+
+/// <summary>
+/// The ground around the camera in one texture that wraps: a cell always lies at its place modulo the side, so parts that
+/// come into view take the room of those that left it, and the whole ground stays one quad. Other threads paint; what is
+/// seen before they are done is painted coarsely on the spot.
+/// </summary>
+internal sealed class GroundSheet(Land land, int cell, Action ready) : IDisposable
+{
+    /// <summary>Cells on a side of what is painted at once.</summary>
+    private const int Part = 6;
+    private const int Levels = 7, MostOrders = 3;
+
+    private enum State : byte { Empty, Coarse, Fine }
+    private record struct Slot(Point Part, State State);
+
+    private readonly ConcurrentQueue<(Point Part, SKBitmap Bitmap)> _painted = [];
+    private readonly HashSet<Point> _ordered = [];
+    private readonly CancellationTokenSource _end = new();
+    private Slot[] _slots = [];
+    private int _parts;
+    private Rectangle _seen;
+    private Point _heading = new(1, 1);
+    private bool _settled;
+
+    public Texture2D? Texture { get; private set; }
+    /// <summary>Cells on a side of the texture.</summary>
+    public int Side => _parts * Part;
+
+    /// <summary>Paints what will be seen first, on all cores; needs no graphics device.</summary>
+    public void Prepare(Rectangle seen, CancellationToken cancelled) =>
+        Parallel.ForEach(Parts(seen), new ParallelOptions { CancellationToken = cancelled }, part => _painted.Enqueue((part, Paint(part))));
+
+    /// <summary>Brings the texture up to date with the cells that are seen. True when the picture has changed by it.</summary>
+    public bool Update(GraphicsDevice device, Rectangle seen)
+    {
+        if (_settled && seen == _seen && _painted.IsEmpty) return false;
+        if (seen.X != _seen.X) _heading.X = Math.Sign(seen.X - _seen.X);
+        if (seen.Y != _seen.Y) _heading.Y = Math.Sign(seen.Y - _seen.Y);
+        var isFirst = Texture == null;
+        _seen = seen;
+        Fit(device);
+        // One at a time, or a moving view would stutter.
+        var changed = false;
+        while ((isFirst || !changed) && _painted.TryDequeue(out var next))
+        {
+            _ordered.Remove(next.Part);
+            using (next.Bitmap)
+                if (IsFree(next.Part)) { Put(next.Part, next.Bitmap, State.Fine); changed = true; }
+        }
+        _settled = _painted.IsEmpty;
+        foreach (var part in Parts(seen))
+        {
+            ref var slot = ref SlotOf(part);
+            if (slot.Part == part && slot.State == State.Fine) continue;
+            if (slot.Part != part || slot.State == State.Empty)
+            {
+                using var coarse = PaintCoarsely(part);
+                Put(part, coarse, State.Coarse);
+                changed = true;
+            }
+            Order(part);
+        }
+        if (_ordered.Count == 0) LookAhead();
+        _settled &= _ordered.Count == 0;
+        return changed;
+    }
+
+    public void Dispose()
+    {
+        _end.Cancel();
+        Texture?.Dispose();
+        while (_painted.TryDequeue(out var left)) left.Bitmap.Dispose();
+    }
+
+    private static int PartOf(int cell) => (int)MathF.Floor(cell / (float)Part);
+    private static Rectangle PartsOf(Rectangle cells)
+    {
+        int x = PartOf(cells.Left), y = PartOf(cells.Top);
+        return new(x, y, PartOf(cells.Right - 1) - x + 1, PartOf(cells.Bottom - 1) - y + 1);
+    }
+
+    private static IEnumerable<Point> Parts(Rectangle cells)
+    {
+        var parts = PartsOf(cells);
+        for (var y = parts.Top; y < parts.Bottom; y++)
+            for (var x = parts.Left; x < parts.Right; x++) yield return new(x, y);
+    }
+
+    private ref Slot SlotOf(Point part)
+    {
+        int Wrap(int at) => (at % _parts + _parts) % _parts;
+        return ref _slots[Wrap(part.Y) * _parts + Wrap(part.X)];
+    }
+
+    /// <summary>The room of this part is not taken by another one that is seen.</summary>
+    private bool IsFree(Point part)
+    {
+        var slot = SlotOf(part);
+        return slot.State == State.Empty || slot.Part == part || !PartsOf(_seen).Contains(slot.Part);
+    }
+
+    /// <summary>Room for as many cells as are seen, wherever they begin, and for one part more to look ahead.</summary>
+    private void Fit(GraphicsDevice device)
+    {
+        int most = (Math.Max(_seen.Width, _seen.Height) + Part - 2) / Part + 2;
+        if (land.Area is { } area)
+        {
+            var all = PartsOf(new(area.Left, area.Top, area.Width, area.Height));
+            most = Math.Min(most, Math.Max(all.Width, all.Height));
+        }
+        if (most <= _parts) return;
+        Texture?.Dispose();
+        _parts = most;
+        _slots = new Slot[_parts * _parts];
+        Texture = new(device, Side * cell, Side * cell, true, SurfaceFormat.Color);
+    }
+
+    /// <summary>The neighbours on the side to which the view has moved last; those on the other side would need their room.</summary>
+    private void LookAhead()
+    {
+        var parts = PartsOf(_seen);
+        int x = _heading.X > 0 ? parts.Right : parts.Left - 1, y = _heading.Y > 0 ? parts.Bottom : parts.Top - 1;
+        for (var i = parts.Top; i < parts.Bottom; i++) Look(new(x, i));
+        for (var i = parts.Left; i < parts.Right; i++) Look(new(i, y));
+        Look(new(x, y));
+
+        void Look(Point part)
+        {
+            if (land.Area is { } area && !area.IntersectsWith(CellsOf(part))) return;
+            if (SlotOf(part) != new Slot(part, State.Fine) && IsFree(part)) Order(part);
+        }
+    }
+
+    private void Order(Point part)
+    {
+        if (_ordered.Count >= MostOrders || !_ordered.Add(part)) return;
+        Task.Run(() =>
+        {
+            var bitmap = Paint(part);
+            if (_end.IsCancellationRequested) bitmap.Dispose(); else _painted.Enqueue((part, bitmap));
+            ready();
+        }, _end.Token);
+    }
+
+    private static SKRectI CellsOf(Point part) => SKRectI.Create(part.X * Part, part.Y * Part, Part, Part);
+
+    private SKBitmap Paint(Point part) => Ground.Paint(land, CellsOf(part), cell);
+
+    private SKBitmap PaintCoarsely(Point part)
+    {
+        using var small = Ground.Paint(land, CellsOf(part), cell / 8, coarse: true);
+        return small.Resize(new SKImageInfo(Part * cell, Part * cell, SKColorType.Rgba8888, SKAlphaType.Premul), new SKSamplingOptions(SKFilterMode.Linear));
+    }
+
+    private void Put(Point part, SKBitmap bitmap, State state)
+    {
+        ref var slot = ref SlotOf(part);
+        slot = new(part, state);
+        var at = Array.IndexOf(_slots, slot);
+        Textures.PutWithMips(Texture!, new(at % _parts * bitmap.Width, at / _parts * bitmap.Height), bitmap, Levels);
+    }
+}

@@ -1,0 +1,114 @@
+using Microsoft.Xna.Framework;
+
+namespace Engine.Boards;
+
+/// <summary>
+/// Something that stands on a board. Set <see cref="Place"/> as the rules say, or let it <see cref="Walk"/>: it is shown
+/// hopping there, and stirs now and then while it waits. Scenery stands still.
+/// </summary>
+public sealed class Piece
+{
+    private const float HopLength = .62f, HopHeight = .16f, Haste = 16, FarthestHop = 3;
+
+    private readonly Board _board;
+    private readonly Queue<Vector3> _way = [];
+    private readonly float _luck;
+    private Sprite _sprite;
+    private Vector3 _place;
+    private Color _tint = Color.White;
+    private float _size, _speed, _hop;
+    private bool _isVisible = true;
+
+    internal Piece(Board board, Sprite sprite, Vector3 place, float size, bool isFigure) =>
+        (_board, _sprite, _place, Shown, _size, IsFigure, _luck) = (board, sprite, place, place, size, isFigure, Painting.Noise.Hash((int)(place.X * 13), (int)(place.Z * 29)));
+
+    /// <summary>A figure hops, stirs and throws a shadow; scenery has its shadow painted.</summary>
+    public bool IsFigure { get; }
+    /// <summary>On its way, and known to the board as such.</summary>
+    internal bool IsAwake { get; set; }
+    /// <summary>Where it is drawn now.</summary>
+    public Vector3 Shown { get; private set; }
+    /// <summary>How high above the ground it is drawn, for flying and for being lifted.</summary>
+    public float Height { get; set; }
+    public bool IsMoving => _way.Count > 0 || Shown != _place || _hop > 0;
+
+    /// <summary>Free for the game: whose picture this is.</summary>
+    public object? Tag { get; set; }
+
+    public Sprite Sprite { get => _sprite; set { _sprite = value; _board.Change(); } }
+    public float Size { get => _size; set { _size = value; _board.Change(); } }
+    public Color Tint { get => _tint; set { _tint = value; _board.Change(); } }
+    public bool IsVisible { get => _isVisible; set { _isVisible = value; _board.Change(); } }
+
+    /// <summary>Where it is. A short way is hopped, a long one skipped.</summary>
+    public Vector3 Place
+    {
+        get => _place;
+        set
+        {
+            if (_place == value) return;
+            _place = value;
+            _board.Wake(this);
+        }
+    }
+
+    /// <summary>Goes from place to place, so many units a second; replaces the way it was on.</summary>
+    public void Walk(IEnumerable<Vector3> way, float speed = 2)
+    {
+        _way.Clear();
+        foreach (var step in way) _way.Enqueue(step);
+        _speed = speed;
+        _board.Wake(this);
+    }
+
+    public void Stop() => _way.Clear();
+
+    /// <summary>Puts it there at once.</summary>
+    public void Jump(Vector3 place)
+    {
+        _way.Clear();
+        (_place, Shown, _hop) = (place, place, 0);
+        _board.Change();
+    }
+
+    /// <summary>Takes it off the board.</summary>
+    public void Remove() => _board.Remove(this);
+
+    /// <summary>False when it has come to rest.</summary>
+    internal bool Advance(float delta)
+    {
+        for (var left = _speed * delta; left > 0 && _way.TryPeek(out var next);)
+        {
+            var way = next - _place;
+            var far = way.Length();
+            if (far > left) { _place += way * (left / far); break; }
+            _place = next;
+            _way.Dequeue();
+            left -= far;
+        }
+        var rest = _place - Shown;
+        var before = Shown;
+        Shown = rest.LengthSquared() is > FarthestHop * FarthestHop or < .00002f ? _place : Shown + rest * (1 - MathF.Exp(-Haste * delta));
+        // The hop goes with the way covered; the last one is always finished.
+        var moved = (Shown - before).Length();
+        var step = moved > 0 ? moved / HopLength : delta * 4;
+        _hop = !IsFigure || _hop == 0 && moved == 0 || moved == 0 && _hop + step >= 1 ? 0 : (_hop + step) % 1;
+        return IsAwake = IsMoving;
+    }
+
+    internal void Draw(BoardBatch batch, float stir)
+    {
+        if (!IsFigure)
+        {
+            batch.Stand(_sprite, Shown, _size, _tint);
+            return;
+        }
+        var air = MathF.Sin(_hop * MathF.PI);
+        var phase = stir > 0 ? Math.Clamp(stir * 1.8f - _luck * .8f, 0, 1) : 0;
+        var swing = MathF.Sin(phase * MathF.Tau) * (1 - phase);
+        var at = new Vector3(Shown.X, Shown.Y + Height + air * HopHeight * _size, Shown.Z);
+        batch.Shadow(_sprite, Shown, _size, .42f * _tint.A / 255f * (1 - .3f * air));
+        // Pressed together when it lands, stretched in the air.
+        batch.Stand(_sprite, at, _size, _tint, lean: swing * .035f, stretch: 1 + (_hop > 0 ? .05f * air - .025f : .012f * swing));
+    }
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Engine.Painting;
+
+/// <summary>
+/// What everything looks like, by keys such as "units/goblin". Ids that come from a server may be unknown or longer than
+/// those of the table: the longest known key that the asked one begins with answers, then the group's own "*".
+/// </summary>
+public sealed class PictureTable
+{
+    private const string Any = "*";
+    private readonly Dictionary<string, Figure> _figures = new(StringComparer.OrdinalIgnoreCase);
+    private readonly List<string> _faults = [];
+
+    public PictureTable(string json)
+    {
+        var table = JsonNode.Parse(json, documentOptions: new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true })!.AsObject();
+        var dyes = table["dyes"]?.AsObject().ToDictionary(d => d.Key, d => ReadDye((string)d.Value!, false)) ?? [];
+        foreach (var (group, entries) in table)
+            if (group != "dyes")
+                foreach (var (name, entry) in entries!.AsObject()) _figures[$"{group}/{name}"] = Read($"{group}/{name}", entry!, dyes);
+    }
+
+    public static PictureTable Load(string path) => new(File.ReadAllText(path));
+
+    /// <summary>Shown for what no table knows.</summary>
+    public static Figure Unknown { get; } = new(Icons.Unknown, Dye.Of(Tone.TextDim), Tone.TextDim);
+
+    public IReadOnlyDictionary<string, Figure> All => _figures;
+
+    /// <summary>Entries whose icon does not exist.</summary>
+    public IReadOnlyList<string> Faults => _faults;
+
+    public Figure this[string key]
+    {
+        get
+        {
+            if (_figures.TryGetValue(key, out var figure)) return figure;
+            var group = key.IndexOf('/') + 1;
+            for (var length = key.Length - 1; length > group; length--)
+                if (_figures.TryGetValue(key[..length], out figure)) return figure;
+            return _figures.GetValueOrDefault(key[..group] + Any, Unknown);
+        }
+    }
+
+    /// <summary>Exactly this key, or nothing.</summary>
+    public Figure? Find(string key) => _figures.GetValueOrDefault(key);
+
+    private Figure Read(string key, JsonNode entry, Dictionary<string, Dye> dyes)
+    {
+        // An icon alone, or an icon and its colour, need no more than a text.
+        if (entry is JsonValue)
+        {
+            var words = ((string)entry!).Split(' ');
+            entry = new JsonObject { ["icon"] = words[0], [words.ElementAtOrDefault(1) is { } look && dyes.ContainsKey(look) ? "dye" : "colour"] = words.ElementAtOrDefault(1) };
+        }
+        var icon = (string)entry["icon"]!;
+        if (!Icons.Exists(icon)) _faults.Add($"{key}: there is no icon \"{icon}\"");
+        var given = (string?)entry["dye"];
+        var dye = given == null ? null : dyes.TryGetValue(given, out var named) ? named : ReadDye(given, (bool?)entry["thin"] ?? false);
+        var colour = (string?)entry["colour"] is { } text ? ReadColour(text) : dye?.Tones[dye.Tones.Count / 2] ?? Tone.Gilt;
+        return new(icon, dye ?? Dye.Of(colour), colour, (float?)entry["size"] ?? 1, (float?)entry["lift"] ?? 0);
+    }
+
+    /// <summary>"hollow: top ... bottom"</summary>
+    private static Dye ReadDye(string text, bool thin)
+    {
+        var parts = text.Split(':');
+        return new(ReadColour(parts[0]), !thin, [.. parts[1].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ReadColour)]);
+    }
+
+    private static uint ReadColour(string text) => uint.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+}
