@@ -13,7 +13,7 @@ public interface IHeroStateHolder
     Clan Clan { get; set; }
 }
 
-public sealed class HeroStateHolder : IHeroStateHolder
+public sealed class HeroStateHolder : IHeroStateHolder, IHeroPlace
 {
     public HeroStateHolder()
     {
@@ -36,6 +36,8 @@ public sealed class HeroStateHolder : IHeroStateHolder
     public Location Location { get; set; } = new();
     public Identity Identity { get; set; }
     public Clan Clan { get; set; } = new();
+
+    void IHeroPlace.SetPlace(string locationId, string cityId) => Location = new(locationId, cityId);
 }
 
 public sealed record Stats

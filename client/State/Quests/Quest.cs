@@ -45,7 +45,8 @@ public sealed class Quest
     {
         get
         {
-            if (string.IsNullOrEmpty(_name)) _name = I18N.Instance.GetServerString($"quest.{Id}.name");
+            var key = $"quest.{Id}.name";
+            if (string.IsNullOrEmpty(_name)) _name = I18N.Instance.GetServerString(key);
             return _name == "" ? Id : _name;
         }
     }

@@ -59,8 +59,10 @@ public class TextNode(string questId, JsonNode? json) : QuestNode(questId, json)
     public string portraitId { get; protected init; } = json.Text("portraitId");
     public Dictionary<string, string> parameters { get; } = ReadParameters(json);
 
+    private string TextKey => $"quest.{questId}.{textId}";
+
     public override string GetText(Identity identity) => _cachedText ??=
-        QuestInfoTranslator.GetInfoWithParameters(identity, I18N.Instance.GetServerString($"quest.{questId}.{textId}"), parameters);
+        QuestInfoTranslator.GetInfoWithParameters(identity, I18N.Instance.GetServerString(TextKey), parameters);
 
     public override void Update(JsonNode? json)
     {

@@ -9,12 +9,11 @@ internal static class QuestTaskTexts
 {
     public static readonly IReadOnlyDictionary<string, Func<JsonNode?, string>> Plain = new Dictionary<string, Func<JsonNode?, string>>
     {
-        ["Quests.KillUnitsTask"] = t => Text("quests.badge.kill-template", UnitName(t.Text("unitId")), t.Int("killed"), t.Int("required")),
+        ["Quests.KillUnitsTask"] = t => Text("quests.badge.kill-template", Text($"units.{t.Text("unitId")}"), t.Int("killed"), t.Int("required")),
         ["Quests.AreaTask"] = t => Text("quests.badge.talk-with-npc", Text($"npc.{t.Text("areaId")}.name")),
         ["Quests.LevelTask"] = t => Text("quests.badge.reach-level", t.Int("lowBound")),
         ["Quests.CityTask"] = t => CityText(t.Text("locationId"), t.Text("cityId")),
-        ["Quests.ResourcesTask"] = t => Text("quests.badge.bring-resource", t.Long("resourceValue"),
-            I18N.Instance.GetCase((int)(t.Long("resourceValue") % 100), $"value.{t.Text("resourceId")}")),
+        ["Quests.ResourcesTask"] = t => ResourceText(t.Long("resourceValue"), t.Text("resourceId")),
         ["Quests.ThingTask"] = t => Text("quests.badge.bring-resource", t.Int("numberOfThings"), Equipment.GetTagName(t.Text("thingName"))),
         // The server spells this key so.
         ["Quests.UpgradeThingTask"] = t => t.Text("thingTemlateId") is { Length: > 0 } thing
@@ -33,7 +32,7 @@ internal static class QuestTaskTexts
     public static string Text(string key, params object[] args) =>
         I18N.Instance.GetServerOrClientString(key) is var text && args.Length > 0 ? text.Fill(args) : text;
 
-    private static string UnitName(string id) => Text($"units.name.{id}") is { Length: > 0 } name ? name : Text($"units.{id}");
+    private static string ResourceText(long count, string id) => Text("quests.badge.bring-resource", count, I18N.Instance.GetCase((int)(count % 100), $"value.{id}"));
 
     private static string CityText(string locationId, string cityId)
     {
