@@ -17,6 +17,20 @@ public static class PacketText
         return text.ToString();
     }
 
+    /// <summary>An object of texts for the few calls whose server wants them quoted, numbers too.</summary>
+    public static string WriteQuoted(params ReadOnlySpan<(string Key, string Value)> fields)
+    {
+        var text = new StringBuilder("{");
+        foreach (var (key, value) in fields)
+        {
+            if (text.Length > 1) text.Append(',');
+            AppendQuoted(text, key);
+            text.Append(':');
+            AppendQuoted(text, value);
+        }
+        return text.Append('}').ToString();
+    }
+
     private static void Append(StringBuilder text, JsonNode? node)
     {
         switch (node)

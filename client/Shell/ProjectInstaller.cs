@@ -26,5 +26,6 @@ public sealed class ProjectInstaller(string dataFolder) : Module
         builder.RegisterType<NoPushMessages>().As<IPushMessages>().SingleInstance();
         builder.RegisterType<PushNotifications>().SingleInstance();
         builder.RegisterType<HeroSession>().SingleInstance();
+        builder.RegisterType<LastingAnswers>().SingleInstance();
     }
 }

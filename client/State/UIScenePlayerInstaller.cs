@@ -58,7 +58,7 @@ public sealed class UIScenePlayerInstaller : Module
         builder.RegisterType<HeroGacha>().As<IHeroGacha>().SingleInstance();
         builder.RegisterType<HeroResources>().As<IHeroResources>().SingleInstance();
         builder.RegisterType<HeroSkills>().As<IHeroSkills>().SingleInstance();
-        builder.RegisterType<HeroStateHolder>().As<IHeroStateHolder>().As<IHeroPlace>().SingleInstance();
+        builder.RegisterType<HeroStateHolder>().As<IHeroStateHolder>().SingleInstance();
         builder.RegisterType<ClanTasks>().As<IClanTasks>().SingleInstance();
         builder.RegisterType<HeroQuests>().As<IHeroQuests>().SingleInstance();
         builder.RegisterType<HeroTalents>().As<IHeroTalents>().SingleInstance();

@@ -4,6 +4,7 @@ using Engine;
 using Engine.Scenes;
 using Practice;
 using QM.SceneManagement;
+using Player;
 using QMNet;
 
 namespace Tests.Net;
@@ -21,7 +22,7 @@ public class EntryTests
         (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (player.UserId, player.Token, player.HeroId);
         HeroAPI.RequestProfile(world.Open, game.HandleError);
         game.Until(() => world.Calls.Count > 0);
-        Assert.Matches("^place .+/.*", world.Calls[0]);
+        Assert.NotEmpty(world.Place.LocationId);
 
         // The map answers on.
         var reflection = world.Scope.Resolve<IReflectionNetManager>();
@@ -47,8 +48,9 @@ public class EntryTests
         game.Until(() => peer.Sockets.Count == 2 && peer.Sockets.Last().Received.Count == 2);
         var map = peer.Sockets.Last();
         map.Send($$"""{"$type":"Reflection.FullHero","locationId":"l","cityId":"{{cityId}}"}""");
-        game.Until(() => world.Calls.Count == 2 && map.Received.Count == messages);
-        Assert.Equal([$"place l/{cityId}", scene], world.Calls);
+        game.Until(() => world.Calls.Count == 1 && map.Received.Count == messages);
+        Assert.Equal([scene], world.Calls);
+        Assert.Equal(new("l", cityId), world.Place);
         if (messages == 3) Assert.Equal("""{"$type":"Reflection.LeaveCity"}""", map.Received.Last());
 
         world.Close();
@@ -104,14 +106,14 @@ public class EntryTests
     }
 
     /// <summary>The main interface's scene with its connections and nothing else; notes where the hero was led.</summary>
-    private sealed class World : Scene, IHeroPlace
+    private sealed class World : Scene
     {
         public List<string> Calls { get; } = [];
 
         public void Services(ContainerBuilder builder)
         {
             builder.RegisterType<SceneHost>().SingleInstance();
-            builder.RegisterInstance<IHeroPlace>(this);
+            builder.RegisterType<HeroStateHolder>().As<IHeroStateHolder>().SingleInstance();
             var scenes = DispatchProxy.Create<IScenesManager, Recorder>();
             ((Recorder)(object)scenes).Calls = Calls;
             builder.RegisterInstance(scenes);
@@ -119,7 +121,7 @@ public class EntryTests
 
         public void Open() => Project.Get<SceneHost>().LoadOnTop("UI", () => this);
         public void Close() => Host.Unload(this);
-        public void SetPlace(string locationId, string cityId) => Calls.Add($"place {locationId}/{cityId}");
+        public Location Place => Project.Get<IHeroStateHolder>().Location;
 
         protected override void Install(ContainerBuilder builder) => builder.RegisterModule<UISceneNetManagersInstaller>();
 

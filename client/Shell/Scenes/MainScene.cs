@@ -1,5 +1,6 @@
 using Autofac;
 using Engine.Scenes;
+using Player;
 using QMNet;
 
 namespace QM.SceneManagement;
@@ -11,17 +12,12 @@ public sealed class MainScene : Scene
     {
         builder.RegisterModule<UISceneNetManagersInstaller>();
         builder.RegisterType<AsyncScenesManager>().As<IScenesManager>().SingleInstance();
-        builder.RegisterType<Place>().As<IHeroPlace>().SingleInstance();
+        builder.RegisterType<HeroStateHolder>().As<IHeroStateHolder>().SingleInstance();
     }
 
     protected override void Build(SceneObject root)
     {
         root.Add("entry").Add<EventBusConnectionInitializer>();
         root.Add("connection checker").Add<ConnectionChecker>();
-    }
-
-    private sealed class Place : IHeroPlace
-    {
-        public void SetPlace(string locationId, string cityId) { }
     }
 }

@@ -13,7 +13,7 @@ public interface IHeroStateHolder
     Clan Clan { get; set; }
 }
 
-public sealed class HeroStateHolder : IHeroStateHolder, IHeroPlace
+public sealed class HeroStateHolder : IHeroStateHolder
 {
     public HeroStateHolder()
     {
@@ -36,8 +36,6 @@ public sealed class HeroStateHolder : IHeroStateHolder, IHeroPlace
     public Location Location { get; set; } = new();
     public Identity Identity { get; set; }
     public Clan Clan { get; set; } = new();
-
-    void IHeroPlace.SetPlace(string locationId, string cityId) => Location = new(locationId, cityId);
 }
 
 public sealed record Stats

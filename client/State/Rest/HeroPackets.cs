@@ -14,6 +14,10 @@ public sealed class UpdateClass : Packet { public UpdateClass(string classId) =>
 public sealed class RetireTroops : Packet { public RetireTroops(int slot) => AddField("slotIds", new JsonArray(slot)); }
 public sealed class SplitTroop : Packet { public SplitTroop(int slot, long count) => AddField("sourceId", slot).AddField("count", count); }
 
+public sealed class Craft : Packet { public Craft(string recipeId) => AddField("recipeId", recipeId); }
+public sealed class FinishCraft : Packet { public FinishCraft(string craftId) => AddField("craftId", craftId); }
+public sealed class ThingRequest : Packet { public ThingRequest(string thingId) => AddField("thingId", thingId); }
+
 public sealed class Buy : Packet
 {
     public Buy(string lotId, string locationId, string cityId) => AddField("lotId", lotId).AddField("locationId", locationId).AddField("cityId", cityId);

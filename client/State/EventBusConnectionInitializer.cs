@@ -1,15 +1,10 @@
 using System.Text.Json.Nodes;
 using Engine.Scenes;
+using Player;
 using QM.SceneManagement;
 using QMNet.Packets.Reflection;
 
 namespace QMNet;
-
-/// <summary>Where the hero stands; kept by the hero's state.</summary>
-public interface IHeroPlace
-{
-    void SetPlace(string locationId, string cityId);
-}
 
 /// <summary>
 /// Brings the hero into the world: opens the event bus and then, each time it is open, leads into the battle that is going
@@ -19,7 +14,7 @@ public sealed class EventBusConnectionInitializer : Component
 {
     private IConnectionInstaller _connectionInstaller = null!;
     private IScenesManager _scenesManager = null!;
-    private IHeroPlace _heroPlace = null!;
+    private IHeroStateHolder _heroState = null!;
     private IReflectionNetManager _reflection = null!;
     private IBattleNetManager _battle = null!;
     private IErrorHandler _errorHandler = null!;
@@ -27,10 +22,10 @@ public sealed class EventBusConnectionInitializer : Component
     private int _connection;
 
     public void Initialize(
-        IConnectionInstaller connectionInstaller, IScenesManager scenesManager, IHeroPlace heroPlace,
+        IConnectionInstaller connectionInstaller, IScenesManager scenesManager, IHeroStateHolder heroState,
         IReflectionNetManager reflection, IBattleNetManager battle, IErrorHandler errorHandler) =>
-        (_connectionInstaller, _scenesManager, _heroPlace, _reflection, _battle, _errorHandler) =
-        (connectionInstaller, scenesManager, heroPlace, reflection, battle, errorHandler);
+        (_connectionInstaller, _scenesManager, _heroState, _reflection, _battle, _errorHandler) =
+        (connectionInstaller, scenesManager, heroState, reflection, battle, errorHandler);
 
     protected override void OnStart() => _connectionInstaller.ConnectToEventBus(OnConnected);
 
@@ -69,7 +64,7 @@ public sealed class EventBusConnectionInitializer : Component
     {
         _reflection.ClearHandlers(); // the scene to come brings its own
         var cityId = hero.Text("cityId");
-        _heroPlace.SetPlace(hero.Text("locationId"), cityId);
+        _heroState.Location = new(hero.Text("locationId"), cityId);
         if (cityId.Contains("City"))
         {
             _scenesManager.LoadCity();

@@ -1,0 +1,51 @@
+using System.Text.Json.Nodes;
+using Player;
+using Utils.WebRequest;
+
+namespace QMNet;
+
+/// <summary>The hero's quests: what there is, what was taken, and what was said in them.</summary>
+public static class QuestsAPI
+{
+    /// <param name="availableIn">Milliseconds until it can be taken; 0 or less when it can.</param>
+    public readonly record struct AvailableQuest(string id, long availableIn);
+
+    public readonly record struct AvailableQuests(List<AvailableQuest> availableNow, List<AvailableQuest> availableInFuture);
+
+    /// <summary>Brings the journal up to date; quests that the answer lacks stay.</summary>
+    public static void RefreshTakenQuests(Action? handler, IHeroQuests heroQuests, Action<string> onFail) =>
+        WebRequest.Get(Url($"quests")).Run(answer => answer.Items("quests"), quests =>
+        {
+            foreach (var quest in quests) heroQuests.AddQuest(quest);
+            handler?.Invoke();
+        }, onFail);
+
+    public static void RequestAvailableQuests(Action<AvailableQuests> onSuccess, Action<string> onFail) =>
+        WebRequest.Get(Url($"available-quests")).Run(ParseQuests, onSuccess, onFail);
+
+    public static void RequestAvailableQuestsForNpc(string npcId, Action<AvailableQuests> onSuccess, Action<string> onFail) =>
+        WebRequest.Get(Url($"npc-quests/{npcId}")).Run(ParseQuests, onSuccess, onFail);
+
+    public static void AcceptQuest(string id, Action<string> onSuccess, Action<string> onFail) =>
+        WebRequest.Post(Url($"quests/{id}")).Run(onSuccess, onFail);
+
+    public static void GiveAnswer(string questId, string answerId, Action<string> onFail) =>
+        Post($"quests/{questId}/give-answer", "answerId", answerId, onFail);
+
+    public static void MarkAsRead(string questId, string journalItemId, Action<string> onFail) =>
+        Post($"quests/{questId}/mark-as-read", "journalItemId", journalItemId, onFail);
+
+    public static void TakeReward(string questId, bool doubleReward, Action<string> onFail) =>
+        Post($"quests/{questId}/take-reward", "doubleReward", doubleReward ? "True" : "False", onFail);
+
+    private static AvailableQuests ParseQuests(JsonNode answer)
+    {
+        var quests = answer.Items("quests").Select(quest => new AvailableQuest(quest.Text("id"), quest.Long("availableIn"))).ToLookup(quest => quest.availableIn <= 0);
+        return new([.. quests[true]], [.. quests[false]]);
+    }
+
+    private static void Post(ServerUrl.Path route, string key, string value, Action<string> onFail) =>
+        WebRequest.Post(Url(route), PacketText.WriteQuoted((key, value))).Run(null, onFail);
+
+    private static string Url(ServerUrl.Path route) => ServerUrl.Http($"quest/users/{UserAPI.userId}/heroes/{HeroAPI.HeroId}/{route}");
+}
