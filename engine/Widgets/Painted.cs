@@ -14,7 +14,7 @@ public delegate void Painter(SKCanvas canvas, float width, float height);
 /// </summary>
 public sealed class Painted(Painter paint, int width = 0, int height = 0) : IImage
 {
-    private const int Even = 32;
+    private const int Even = 32, LargeArea = 200_000;
     private readonly Dictionary<Point, Piece> _pieces = [];
     private readonly Dictionary<Point, Task<SKBitmap>> _coming = [];
     private int _edition;
@@ -70,12 +70,22 @@ public sealed class Painted(Painter paint, int width = 0, int height = 0) : IIma
     {
         // The edges fall between two pixels, not into one, whatever the scale.
         int wide = Math.Max(1, (int)MathF.Round(size.X * scale)), high = Math.Max(1, (int)MathF.Round(size.Y * scale)), spill = (int)MathF.Ceiling(Spill * scale);
-        return Bitmaps.New(wide + 2 * spill, high + 2 * spill, canvas =>
+        var bitmap = Bitmaps.New(wide + 2 * spill, high + 2 * spill);
+        // Large surfaces are painted in strips, on all cores; the others would only be slowed down by that.
+        var strips = bitmap.Width * bitmap.Height > LargeArea && !TakesTime ? Math.Min(Environment.ProcessorCount, 8) : 1;
+        if (strips == 1) PaintStrip(0, bitmap.Height);
+        else Parallel.For(0, strips, i => PaintStrip(bitmap.Height * i / strips, bitmap.Height * (i + 1) / strips));
+        return bitmap;
+
+        void PaintStrip(int from, int to)
         {
-            canvas.Translate(spill, spill);
+            using var strip = new SKBitmap();
+            bitmap.ExtractSubset(strip, new(0, from, bitmap.Width, to));
+            using var canvas = new SKCanvas(strip);
+            canvas.Translate(spill, spill - from);
             canvas.Scale(wide / (float)size.X, high / (float)size.Y);
             try { paint(canvas, size.X, size.Y); }
             catch (Exception error) { Log.Exception(error); }
-        });
+        }
     }
 }

@@ -27,6 +27,7 @@ public sealed class Screen : IDisposable
     public Screen(Game game)
     {
         _device = game.GraphicsDevice;
+        Skin.Prepare();
         MyraEnvironment.Game = game;
         // All widgets are our own; the sheet that comes with the library would only take time to load.
         Stylesheet.Current = new() { TextBoxStyle = new() };

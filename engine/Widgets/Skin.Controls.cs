@@ -7,11 +7,13 @@ public enum Touch { Rest, Over, Pressed, Off }
 
 public static partial class Skin
 {
-    private static readonly Dictionary<(uint, Touch), Painted> Buttons = [], Fillings = [];
+    private static readonly Dictionary<(uint, Touch), Painted> Buttons = [];
+    private static readonly Dictionary<uint, Painted> Fillings = [];
 
     /// <summary>Enamel in a gilt edge: light above, dark below; pressed it sinks, switched off it loses its gold.</summary>
-    public static Painted Button(uint colour, Touch touch) => Once(Buttons, (colour, touch), () => new((canvas, w, h) =>
+    public static Painted Button(uint colour, Touch touch) => Once(Buttons, (colour, touch), static key => new((canvas, w, h) =>
     {
+        var (colour, touch) = key;
         var tone = touch == Touch.Off ? 0x4A4038 : colour;
         var (light, dark) = (Tone.Mix(tone, 0xFFC890, touch == Touch.Over ? .42f : .24f), Tone.Mix(tone, 0x100604, touch == Touch.Over ? .22f : .42f));
         if (touch == Touch.Pressed) (light, dark) = (dark, Tone.Mix(tone, 0xFFC890, .06f));
@@ -54,7 +56,7 @@ public static partial class Skin
     });
 
     /// <summary>What fills a bar.</summary>
-    public static Painted Filling(uint colour) => Once(Fillings, (colour, Touch.Rest), () => new((canvas, w, h) =>
+    public static Painted Filling(uint colour) => Once(Fillings, colour, static colour => new((canvas, w, h) =>
     {
         using var body = Brushes.Down(0, h, Tone.Mix(colour, 0xFFFFFF, .42f), colour, Tone.Mix(colour, 0x100408, .4f));
         canvas.DrawRect(0, 0, w, h, body);
@@ -149,6 +151,7 @@ public static partial class Skin
     /// <summary>Around what the keyboard acts on.</summary>
     public static readonly Painted Focus = new((canvas, w, h) => Round(canvas, w, h, -2, 10, Brushes.Line(Tone.GiltLight, 1.6f, 210))) { Spill = 4 };
 
-    private static Painted Once<TKey>(Dictionary<TKey, Painted> known, TKey key, Func<Painted> make) where TKey : notnull =>
-        known.TryGetValue(key, out var painted) ? painted : known[key] = make();
+    /// <summary>Asked in every frame, so the maker must not be one that is allocated anew: write "static".</summary>
+    private static Painted Once<TKey>(Dictionary<TKey, Painted> known, TKey key, Func<TKey, Painted> make) where TKey : notnull =>
+        known.TryGetValue(key, out var painted) ? painted : known[key] = make(key);
 }

@@ -7,8 +7,9 @@ public static partial class Skin
     private static readonly Dictionary<(string, int, uint), Painted> Icons = [];
 
     /// <summary>A flat icon with a soft shadow, for buttons and lines of text.</summary>
-    public static Painted Icon(string name, int size, uint colour = Tone.Gilt) => Once(Icons, (name, size, colour), () => new((canvas, w, h) =>
+    public static Painted Icon(string name, int size, uint colour = Tone.Gilt) => Once(Icons, (name, size, colour), static key => new((canvas, w, h) =>
     {
+        var (name, _, colour) = key;
         using var path = Painting.Icons.Get(name);
         canvas.Scale(w / Painting.Icons.Size, h / Painting.Icons.Size);
         using var shadow = Brushes.Fill(0x000000, 170);
@@ -17,7 +18,7 @@ public static partial class Skin
         canvas.Translate(0, -26);
         using var face = Brushes.Down(0, Painting.Icons.Size, Tone.Mix(colour, 0xFFFFFF, .45f), colour, Tone.Mix(colour, 0x301404, .25f));
         canvas.DrawPath(path, face);
-    }, size, size) { Spill = 1 });
+    }, key.Item2, key.Item2) { Spill = 1 });
 
     /// <summary>The red seal on which a count of news stands.</summary>
     public static readonly Painted Badge = new((canvas, w, h) =>

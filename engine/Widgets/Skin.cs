@@ -11,12 +11,28 @@ public static partial class Skin
 {
     private static readonly SKColor Clear = SKColor.Empty;
 
+    /// <summary>Makes the grains and finds the icons while the window is still opening, so that the first dialog need not.</summary>
+    internal static void Prepare() => Task.Run(() =>
+    {
+        foreach (var grain in new[] { Brushes.Leather(), Brushes.Wood(), Brushes.Paper() }) grain.Dispose();
+        Painting.Icons.Exists("");
+    });
+
     private static SKRect Box(float width, float height, float inset) => new(inset, inset, width - inset, height - inset);
 
     /// <summary>One layer of a surface, and the end of its paint.</summary>
     private static void Round(SKCanvas canvas, float width, float height, float inset, float radius, SKPaint paint)
     {
         using (paint) canvas.DrawRoundRect(Box(width, height, inset), radius, radius, paint);
+    }
+
+    /// <summary>The same where the next layers leave only so much of its edge to be seen: filling large surfaces takes time.</summary>
+    private static void Edge(SKCanvas canvas, float width, float height, float inset, float radius, float seen, SKPaint paint)
+    {
+        using var outside = new SKRoundRect(Box(width, height, inset), radius);
+        using var inside = new SKRoundRect(Box(width, height, inset + seen + 6), Math.Max(0, radius - seen - 6));
+        if (inside.Width <= 0 || inside.Height <= 0) Round(canvas, width, height, inset, radius, paint);
+        else using (paint) canvas.DrawRoundRectDifference(outside, inside, paint);
     }
 
     private static void Disc(SKCanvas canvas, float x, float y, float radius, SKPaint paint)
@@ -28,12 +44,12 @@ public static partial class Skin
     public static readonly Painted Window = new((canvas, w, h) =>
     {
         Brushes.Shadow(canvas, Box(w, h, 0), 14, 11, 7, 200);
-        Round(canvas, w, h, 0, 14, Brushes.Fill(Tone.Night));
-        Round(canvas, w, h, 1.5f, 13, Brushes.Gilt(w, h));
-        Round(canvas, w, h, 4, 11, Brushes.Down(0, h, 0x7A5030, 0x4E3019, 0x38210F));
-        Round(canvas, w, h, 4, 11, Brushes.Wood());
-        Round(canvas, w, h, 11, 6, Brushes.Fill(0x140B06));
-        Round(canvas, w, h, 12, 5.5f, Brushes.Gilt(w, h));
+        Edge(canvas, w, h, 0, 14, 1.5f, Brushes.Fill(Tone.Night));
+        Edge(canvas, w, h, 1.5f, 13, 2.5f, Brushes.Gilt(w, h));
+        Edge(canvas, w, h, 4, 11, 7, Brushes.Down(0, h, 0x7A5030, 0x4E3019, 0x38210F));
+        Edge(canvas, w, h, 4, 11, 7, Brushes.Wood());
+        Edge(canvas, w, h, 11, 6, 1, Brushes.Fill(0x140B06));
+        Edge(canvas, w, h, 12, 5.5f, 1.6f, Brushes.Gilt(w, h));
         Round(canvas, w, h, 13.6f, 4.5f, Brushes.Down(0, h, Tone.LeatherLight, Tone.Leather, 0x241812));
         Round(canvas, w, h, 13.6f, 4.5f, Brushes.Leather(110));
         Round(canvas, w, h, 13.6f, 4.5f, Brushes.Glow(new(w / 2, h * .3f), Math.Max(w, h) * .62f, (0, new(255, 190, 110, 34)), (.5f, Clear), (1, new(0, 0, 0, 120))));
@@ -44,9 +60,9 @@ public static partial class Skin
     public static readonly Painted Panel = new((canvas, w, h) =>
     {
         Brushes.Shadow(canvas, Box(w, h, 1), 9, 6, 4, 150);
-        Round(canvas, w, h, 0, 9, Brushes.Fill(Tone.Night, 235));
-        Round(canvas, w, h, 1.2f, 8, Brushes.Gilt(w, h));
-        Round(canvas, w, h, 3, 6.5f, Brushes.Fill(0x140B06));
+        Edge(canvas, w, h, 0, 9, 1.2f, Brushes.Fill(Tone.Night, 235));
+        Edge(canvas, w, h, 1.2f, 8, 1.8f, Brushes.Gilt(w, h));
+        Edge(canvas, w, h, 3, 6.5f, 1, Brushes.Fill(0x140B06));
         Round(canvas, w, h, 4, 5.5f, Brushes.Down(0, h, Tone.LeatherLight, Tone.Leather, 0x20150F));
         Round(canvas, w, h, 4, 5.5f, Brushes.Leather(100));
         Round(canvas, w, h, 4.6f, 5, Brushes.Line(0xFFE0A0, .8f, 40));

@@ -13,12 +13,13 @@ internal sealed class TextLayout
     public readonly record struct Line(int First, float Width, int Letters, TextHorizontalAlignment? Align);
 
     private const string Ellipsis = "…";
+    private const float Leading = .1f;
     private readonly record struct Part(TextRun Run, SpriteFontBase Font, IImage? Image, int From, int To, float Width);
 
     private readonly TextStyle _style;
     private readonly float _room;
     private readonly List<Part> _line = [], _word = [];
-    private float _x, _y, _width;
+    private float _x, _y, _width, _leading;
 
     public TextLayout(List<TextRun> runs, TextStyle style, float room, bool wraps)
     {
@@ -29,7 +30,7 @@ internal sealed class TextLayout
             if (run.Sprite != null)
             {
                 // A picture that does not exist is left out.
-                if (RichLabel.Sprites(run.Sprite, (int)MathF.Round(run.Look.Size * 1.15f), run.Tinted) is { } image) _word.Add(new(run, font, image, 0, 1, image.Size.X + 2));
+                if (RichLabel.Sprites(run.Sprite, (int)MathF.Round(run.Look.Size * 1.05f), run.Tinted) is { } image) _word.Add(new(run, font, image, 0, 1, image.Size.X + 2));
                 continue;
             }
             Read(run, font);
@@ -37,7 +38,7 @@ internal sealed class TextLayout
         EndWord();
         if (_line.Count > 0 || Lines.Count == 0) EndLine();
         if (!wraps && _width > room) Cut(room);
-        Size = new((int)MathF.Ceiling(Math.Min(_width, room)), (int)MathF.Ceiling(_y));
+        Size = new((int)MathF.Ceiling(Math.Min(_width, room)), (int)MathF.Ceiling(_y - _leading));
     }
 
     public List<Piece> Pieces { get; } = [];
@@ -126,7 +127,9 @@ internal sealed class TextLayout
         }
         var seen = _line.Count == 0 ? 0 : x - Hanging(_line[^1]);
         Lines.Add(new(first, seen, Letters - before, _line.Count == 0 ? null : _line[0].Run.Look.Align));
-        (_width, _x, _y) = (Math.Max(_width, seen), 0, _y + height);
+        // Lines of one text stand a little apart.
+        _leading = height * Leading;
+        (_width, _x, _y) = (Math.Max(_width, seen), 0, _y + height + _leading);
         _line.Clear();
     }
 

@@ -21,6 +21,9 @@ public static partial class Ui
         return row;
     }
 
+    /// <summary>Side by side like the columns of a page: all begin at the top.</summary>
+    public static Stack Columns(int gap, params IEnumerable<Widget?> parts) => Fill(new Stack(false, gap), parts);
+
     /// <summary>One below the other.</summary>
     public static Stack Column(int gap, params IEnumerable<Widget?> parts) => Fill(new Stack(true, gap), parts);
 
@@ -30,7 +33,7 @@ public static partial class Ui
     /// <summary>In rows of so many columns, each as wide as its widest part.</summary>
     public static Widget Table(int columns, int across, int down, params IEnumerable<Widget> parts)
     {
-        var grid = new Grid { ColumnSpacing = across, RowSpacing = down, DefaultColumnProportion = Proportion.Auto, DefaultRowProportion = Proportion.Auto,
+        var grid = new SeenGrid { ColumnSpacing = across, RowSpacing = down, DefaultColumnProportion = Proportion.Auto, DefaultRowProportion = Proportion.Auto,
             HorizontalAlignment = HorizontalAlignment.Left, VerticalAlignment = VerticalAlignment.Top };
         foreach (var (i, part) in parts.Index())
         {
@@ -39,6 +42,12 @@ public static partial class Ui
             grid.Widgets.Add(part);
         }
         return grid;
+    }
+
+    /// <summary>Draws only what is in sight.</summary>
+    private sealed class SeenGrid : Grid
+    {
+        public override void InternalRender(RenderContext context) => Stack.RenderChildren(this, context);
     }
 
     /// <summary>Takes the room that is left in a row or column.</summary>
@@ -113,6 +122,13 @@ public static partial class Ui
 
     /// <summary>Keeps it in a variable or field, without leaving the expression.</summary>
     public static T As<T>(this T widget, out T kept) where T : Widget => kept = widget;
+
+    /// <summary>For what an object initializer cannot say in the middle of an expression.</summary>
+    public static T With<T>(this T widget, Action<T> change) where T : Widget
+    {
+        change(widget);
+        return widget;
+    }
 
     public static T Hidden<T>(this T widget, bool hidden = true) where T : Widget
     {

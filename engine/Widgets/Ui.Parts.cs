@@ -126,6 +126,18 @@ public static partial class Ui
 
     public static Drawn Picture(IImage picture) => new(picture, picture.Size.X, picture.Size.Y);
 
+    /// <summary>A hero or troop as a painted figure.</summary>
+    public static Drawn Picture(Figure figure, int size) => new(Skin.Figure(figure, size), size, size);
+
+    /// <summary>A head in a gilt frame, with a ring around it for experience or time.</summary>
+    public static Ring Portrait(Figure figure, uint team, int size, out Drawn head)
+    {
+        var inner = size - size / 5;
+        var ring = new Ring(size);
+        ring.Widgets.Add(head = new Drawn(Skin.Portrait(figure, team, inner), inner, inner).At(Spot.Middle));
+        return ring;
+    }
+
     /// <summary>A number with its icon, for lists of properties.</summary>
     public static Stack Value(string icon, uint colour, string markup, out RichLabel number) => Row(5, Icon(icon, 17, colour), number = Text(markup, TextStyle.Count));
     public static Stack Value(string icon, uint colour, string markup) => Value(icon, colour, markup, out _);

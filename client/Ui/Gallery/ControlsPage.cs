@@ -25,5 +25,5 @@ internal static class ControlsPage
         Row(7, Button(Say("Rest", "Покой")), Button(Say("Sell", "Продать"), style: ButtonStyle.Primary), Button(Say("Put on", "Надеть"), style: ButtonStyle.Agree),
             Button(Say("Off", "Нельзя")).Off())), () => { });
 
-    private static Stack Line(string name, Widget control) => Row(16, Text(name).FillWide(), control).Sized(400, 34);
+    private static Stack Line(string name, Widget control) => Row(16, Text(name).FillWide(), control).Sized(366, 34);
 }

@@ -15,7 +15,16 @@ public sealed class GalleryScene : Scene
     protected override void Build(SceneObject root)
     {
         root.Add("ground").Add(new View(ScreenLayer.Scene, new Drawn(Skin.Plain(0x2A1A10), 0, 0) { Width = null, Height = null }.Fill()));
-        root.Add("controls").Add(new View(ScreenLayer.Dialogs, ControlsPage.Make().At(Spot.TopRight, right: 14, top: 14)));
+        var pages = new[] { BagPage.Make().At(Spot.TopLeft, 14, 14), ControlsPage.Make().At(Spot.TopRight, right: 14, top: 14), HudPage.Make() };
+        var first = root.Add("windows");
+        foreach (var page in pages[..2]) first.Add(new View(ScreenLayer.Dialogs, page));
+        var second = root.Add("edges", active: false);
+        second.Add(new View(ScreenLayer.Hud, pages[2]));
+        root.Add("switch").Add(new View(ScreenLayer.Notices, RoundButton("next-button", 40, () =>
+        {
+            first.SetActive(!first.ActiveSelf);
+            second.SetActive(!first.ActiveSelf);
+        }).Named("next").At(Spot.Bottom, bottom: 4)));
     }
 
     /// <summary>In the language of the machine.</summary>

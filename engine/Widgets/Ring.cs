@@ -1,0 +1,30 @@
+using Engine.Painting;
+using Microsoft.Xna.Framework;
+using Myra.Graphics2D;
+using Myra.Graphics2D.UI;
+
+namespace Engine.Widgets;
+
+/// <summary>A share of a whole as a ring, with anything in its middle: the way to the next level, a time that runs out.</summary>
+public sealed class Ring : Pile
+{
+    public Ring(int size, uint colour = Tone.Experience) => (Width, Height, Colour) = (size, size, colour);
+
+    public uint Colour { get; set; }
+
+    public float Share
+    {
+        get;
+        set
+        {
+            field = value;
+            this.Repaint();
+        }
+    }
+
+    public override void InternalRender(RenderContext context)
+    {
+        Skin.Ring(Share, Colour).Draw(context, ActualBounds, Color.White);
+        base.InternalRender(context);
+    }
+}
