@@ -1,5 +1,6 @@
 using Autofac;
 using Engine;
+using Quillmere.Gallery;
 using Quillmere.Shell;
 
 var folder = Environment.GetEnvironmentVariable("QUILLMERE_DATA");
@@ -10,5 +11,5 @@ using var project = new Project(builder =>
 });
 GameScenes.AddTo(project.Scenes);
 using var window = new GameWindow(project, "Quillmere");
-project.Scenes.Load(StarterScene.Id);
+project.Scenes.Load(args.Contains("--gallery") ? GalleryScene.Id : StarterScene.Id);
 window.Run();

@@ -1,5 +1,6 @@
 using Engine.Scenes;
 using QM.SceneManagement;
+using Quillmere.Gallery;
 using Quillmere.Map;
 using Quillmere.Start;
 
@@ -16,5 +17,6 @@ public static class GameScenes
         scenes.Add(SceneNames.City, () => new PlainScene());
         scenes.Add(SceneNames.StrategicMap, () => new PlainScene());
         scenes.Add(SceneNames.Battler, () => new PlainScene());
+        scenes.Add(GalleryScene.Id, () => new GalleryScene());
     }
 }

@@ -12,6 +12,8 @@ namespace Quillmere.Gallery;
 /// </summary>
 public sealed class GalleryScene : Scene
 {
+    public const string Id = "Gallery";
+
     protected override void Build(SceneObject root)
     {
         root.Add("ground").Add(new View(ScreenLayer.Scene, new Drawn(Skin.Plain(0x2A1A10), 0, 0) { Width = null, Height = null }.Fill()));
