@@ -20,7 +20,7 @@ public sealed class Board : IDisposable
     {
         Camera = camera;
         Land = land;
-        _ground = new(land, detail, Change);
+        _ground = new(land, camera, detail, Change);
         _painter = new(_ground);
         _batch = new(Atlas, camera);
         camera.Moved += Change;
@@ -42,7 +42,7 @@ public sealed class Board : IDisposable
     /// <summary>Paints on all cores what the camera will see first; call it before the board is shown.</summary>
     public async Task Paint(CancellationToken cancelled = default)
     {
-        var ground = Task.Run(() => _ground.Prepare(Seen(), cancelled), cancelled);
+        var ground = Task.Run(() => _ground.Prepare(cancelled), cancelled);
         await Atlas.Painted;
         await ground;
     }
@@ -88,8 +88,7 @@ public sealed class Board : IDisposable
     {
         Camera.Fit(device.Viewport);
         Atlas.Upload(device);
-        var seen = Seen();
-        _ground.Update(device, seen);
+        _ground.Update(device);
         _batch.Begin();
         Drawing?.Invoke(_batch, time);
         foreach (var piece in _pieces)
@@ -97,7 +96,7 @@ public sealed class Board : IDisposable
 
         (device.BlendState, device.DepthStencilState, device.RasterizerState) = (Land.Area == null ? BlendState.Opaque : BlendState.AlphaBlend, DepthStencilState.None,
             RasterizerState.CullNone);
-        _painter.Draw(device, Camera, seen);
+        _painter.Draw(device, Camera);
         device.BlendState = BlendState.AlphaBlend;
         _batch.Draw(device);
     }
@@ -126,10 +125,4 @@ public sealed class Board : IDisposable
     }
 
     private float Nearness(Piece piece) => -(piece.Shown.X * Camera.Forward.X + piece.Shown.Z * Camera.Forward.Z);
-
-    private Rectangle Seen()
-    {
-        var seen = Camera.Footprint();
-        return Land.Area is { } area ? Rectangle.Intersect(seen, new(area.Left, area.Top, area.Width, area.Height)) : seen;
-    }
 }

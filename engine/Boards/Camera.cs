@@ -50,6 +50,8 @@ public sealed class Camera(Vector3 target, float distance, float yaw = 0, float 
     /// <summary>The cells that <see cref="Target"/> never leaves.</summary>
     public Rectangle? Bounds { get; set; }
 
+    /// <summary>Grows whenever something else is seen.</summary>
+    internal int Edition { get; private set; }
     public float Yaw => yaw;
     public float Pitch => pitch;
     public Vector3 Right { get; private set; }
@@ -151,6 +153,7 @@ public sealed class Camera(Vector3 target, float distance, float yaw = 0, float 
         Forward = -back;
         Right = new(View.M11, View.M21, View.M31);
         Up = new(View.M12, View.M22, View.M32);
+        Edition++;
         Moved?.Invoke();
     }
 }

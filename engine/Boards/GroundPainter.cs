@@ -16,8 +16,9 @@ internal sealed class GroundPainter(GroundSheet sheet) : IDisposable
     private readonly Vertex[] _vertices = new Vertex[(Steps + 1) * (Steps + 1)];
     private DualTextureEffect? _effect;
 
-    public void Draw(GraphicsDevice device, Camera camera, Rectangle seen)
+    public void Draw(GraphicsDevice device, Camera camera)
     {
+        var seen = sheet.Seen;
         if (seen.IsEmpty) return;
         _effect ??= new(device) { Texture2 = MakeGrain(device), VertexColorEnabled = true };
         (_effect.Texture, _effect.View, _effect.Projection) = (sheet.Texture, camera.View, camera.Projection);

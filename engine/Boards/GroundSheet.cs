@@ -11,7 +11,7 @@ namespace Engine.Boards;
 /// come into view take the room of those that left it, and the whole ground stays one quad. Other threads paint; what is
 /// seen before they are done is painted coarsely on the spot.
 /// </summary>
-internal sealed class GroundSheet(Land land, int cell, Action ready) : IDisposable
+internal sealed class GroundSheet(Land land, Camera camera, int cell, Action ready) : IDisposable
 {
     /// <summary>Cells on a side of what is painted at once.</summary>
     private const int Part = 6;
@@ -26,6 +26,7 @@ internal sealed class GroundSheet(Land land, int cell, Action ready) : IDisposab
     private Slot[] _slots = [];
     private int _parts;
     private Rectangle _seen;
+    private int _edition;
     private Point _heading = new(1, 1);
     private bool _settled;
 
@@ -33,27 +34,33 @@ internal sealed class GroundSheet(Land land, int cell, Action ready) : IDisposab
     /// <summary>Cells on a side of the texture.</summary>
     public int Side => _parts * Part;
 
-    /// <summary>Paints what will be seen first, on all cores; needs no graphics device.</summary>
-    public void Prepare(Rectangle seen, CancellationToken cancelled) =>
-        Parallel.ForEach(Parts(seen), new ParallelOptions { CancellationToken = cancelled }, part => _painted.Enqueue((part, Paint(part))));
+    /// <summary>The box around the cells that are seen.</summary>
+    public Rectangle Seen => land.Area is { } area ? Rectangle.Intersect(camera.Footprint(), new(area.Left, area.Top, area.Width, area.Height)) : camera.Footprint();
 
-    /// <summary>Brings the texture up to date with the cells that are seen. True when the picture has changed by it.</summary>
-    public bool Update(GraphicsDevice device, Rectangle seen)
+    /// <summary>Paints what will be seen first, on all cores; needs no graphics device.</summary>
+    public void Prepare(CancellationToken cancelled) =>
+        Parallel.ForEach(Parts(Seen), new ParallelOptions { CancellationToken = cancelled }, part => _painted.Enqueue((part, Paint(part))));
+
+    /// <summary>Brings the texture up to date with what the camera sees.</summary>
+    public void Update(GraphicsDevice device)
     {
-        if (_settled && seen == _seen && _painted.IsEmpty) return false;
+        if (_settled && camera.Edition == _edition && _painted.IsEmpty) return;
+        _edition = camera.Edition;
+        var seen = Seen;
         if (seen.X != _seen.X) _heading.X = Math.Sign(seen.X - _seen.X);
         if (seen.Y != _seen.Y) _heading.Y = Math.Sign(seen.Y - _seen.Y);
         var isFirst = Texture == null;
         _seen = seen;
         Fit(device);
         // One at a time, or a moving view would stutter.
-        var changed = false;
-        while ((isFirst || !changed) && _painted.TryDequeue(out var next))
+        do
         {
+            if (!_painted.TryDequeue(out var next)) break;
             _ordered.Remove(next.Part);
             using (next.Bitmap)
-                if (IsFree(next.Part)) { Put(next.Part, next.Bitmap, State.Fine); changed = true; }
+                if (IsFree(next.Part)) Put(next.Part, next.Bitmap, State.Fine);
         }
+        while (isFirst);
         _settled = _painted.IsEmpty;
         foreach (var part in Parts(seen))
         {
@@ -63,13 +70,11 @@ internal sealed class GroundSheet(Land land, int cell, Action ready) : IDisposab
             {
                 using var coarse = PaintCoarsely(part);
                 Put(part, coarse, State.Coarse);
-                changed = true;
             }
             Order(part);
         }
         if (_ordered.Count == 0) LookAhead();
         _settled &= _ordered.Count == 0;
-        return changed;
     }
 
     public void Dispose()
@@ -86,12 +91,16 @@ internal sealed class GroundSheet(Land land, int cell, Action ready) : IDisposab
         return new(x, y, PartOf(cells.Right - 1) - x + 1, PartOf(cells.Bottom - 1) - y + 1);
     }
 
-    private static IEnumerable<Point> Parts(Rectangle cells)
+    /// <summary>Those of the box that are really seen: of a turned view hardly more than half.</summary>
+    private IEnumerable<Point> Parts(Rectangle cells)
     {
         var parts = PartsOf(cells);
         for (var y = parts.Top; y < parts.Bottom; y++)
-            for (var x = parts.Left; x < parts.Right; x++) yield return new(x, y);
+            for (var x = parts.Left; x < parts.Right; x++)
+                if (IsSeen(new(x, y), 0)) yield return new(x, y);
     }
+
+    private bool IsSeen(Point part, float around) => camera.Sees(new((part.X + .5f) * Part, 0, (part.Y + .5f) * Part), Part * .75f + around);
 
     private ref Slot SlotOf(Point part)
     {
@@ -122,20 +131,21 @@ internal sealed class GroundSheet(Land land, int cell, Action ready) : IDisposab
         Texture = new(device, Side * cell, Side * cell, true, SurfaceFormat.Color);
     }
 
-    /// <summary>The neighbours on the side to which the view has moved last; those on the other side would need their room.</summary>
+    /// <summary>
+    /// What lies close to the view, and of that beyond its box only the side to which it has moved last: the other side
+    /// would need the same room.
+    /// </summary>
     private void LookAhead()
     {
         var parts = PartsOf(_seen);
-        int x = _heading.X > 0 ? parts.Right : parts.Left - 1, y = _heading.Y > 0 ? parts.Bottom : parts.Top - 1;
-        for (var i = parts.Top; i < parts.Bottom; i++) Look(new(x, i));
-        for (var i = parts.Left; i < parts.Right; i++) Look(new(i, y));
-        Look(new(x, y));
-
-        void Look(Point part)
-        {
-            if (land.Area is { } area && !area.IntersectsWith(CellsOf(part))) return;
-            if (SlotOf(part) != new Slot(part, State.Fine) && IsFree(part)) Order(part);
-        }
+        parts = new(parts.X - (_heading.X < 0 ? 1 : 0), parts.Y - (_heading.Y < 0 ? 1 : 0), parts.Width + 1, parts.Height + 1);
+        for (var y = parts.Top; y < parts.Bottom; y++)
+            for (var x = parts.Left; x < parts.Right; x++)
+            {
+                var part = new Point(x, y);
+                if (land.Area is { } area && !area.IntersectsWith(CellsOf(part))) continue;
+                if (SlotOf(part) != new Slot(part, State.Fine) && IsFree(part) && IsSeen(part, Part * 1.5f)) Order(part);
+            }
     }
 
     private void Order(Point part)

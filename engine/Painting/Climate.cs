@@ -9,6 +9,8 @@ public sealed record Climate(Ramp Grass, Ramp Moss, Ramp Earth, Ramp Rock, Ramp 
     public bool Flowers { get; init; }
     /// <summary>What grows in the woods, as families of <see cref="Scenery.Models"/>.</summary>
     public IReadOnlyList<string> Trees { get; init; } = ["fir", "oak"];
+    /// <summary>The family of its mountains.</summary>
+    public string Peaks { get; init; } = "mountain";
 
     private static readonly Ramp Moor = new((0, 0x1F2A16), (.5f, 0x3C4A22), (1, 0x6C7036)), Path = new((0, 0x4F3820), (.35f, 0x86643C), (.65f, 0xB08D5A), (1, 0xDCC08A)),
         Cliff = new((0, 0x3E3831), (.5f, 0x7C7060), (1, 0xC4B698)), Beach = new((0, 0x8C7448), (.5f, 0xCDB27A), (1, 0xF0DCA6)),
@@ -29,7 +31,7 @@ public sealed record Climate(Ramp Grass, Ramp Moss, Ramp Earth, Ramp Rock, Ramp 
     public static readonly Climate Desert = new(new((0, 0x8A6234), (.3f, 0xB98A4C), (.6f, 0xDDB26C), (1, 0xF8DEA0)), new((0, 0x4E4A22), (.5f, 0x86803C), (1, 0xBCB060)),
         new((0, 0x6E4626), (.4f, 0x9A6C3E), (.7f, 0xC49A64), (1, 0xECCB98)), new((0, 0x5A3A28), (.5f, 0xA06E48), (1, 0xE0B080)), Beach, Lake)
     {
-        Ferns = (0x5A5626, 0xB4A852), Trees = ["palm"],
+        Ferns = (0x5A5626, 0xB4A852), Trees = ["palm"], Peaks = "crag",
     };
 
     /// <summary>The floor of caves and dungeons.</summary>
@@ -37,6 +39,6 @@ public sealed record Climate(Ramp Grass, Ramp Moss, Ramp Earth, Ramp Rock, Ramp 
         new((0, 0x2E2622), (.4f, 0x5A4C42), (.7f, 0x84725E), (1, 0xB8A284)), new((0, 0x18161C), (.5f, 0x403C42), (1, 0x7A7474)), new((0, 0x2A2830), (.5f, 0x4E4A50), (1, 0x807A78)),
         new((0, 0x3C8478), (.2f, 0x226058), (.55f, 0x143C44), (1, 0x0C222E)))
     {
-        Ferns = (0x1C3430, 0x5AA08A), Trees = ["mushroom"],
+        Ferns = (0x1C3430, 0x5AA08A), Trees = ["mushroom"], Peaks = "crag",
     };
 }

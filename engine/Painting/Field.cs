@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Engine.Painting;
@@ -6,6 +7,7 @@ namespace Engine.Painting;
 public static class Field
 {
     /// <summary>Paints in white and reads how much is covered, 0..1.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float[] Mask(int width, int height, Action<SKCanvas> paint)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul));
@@ -30,6 +32,7 @@ public static class Field
         return b;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Box(float[] from, float[] to, int length, int lines, int radius, int step, int line)
     {
         var share = 1f / (2 * radius + 1);
@@ -47,6 +50,7 @@ public static class Field
     }
 
     /// <summary>Between the four nearest numbers; x and y in cells of the grid.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Sample(float[] field, int width, int height, float x, float y)
     {
         x = Math.Clamp(x - .5f, 0, width - 1.001f);

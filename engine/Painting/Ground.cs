@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Engine.Painting;
@@ -42,6 +43,7 @@ public static class Ground
         return bitmap;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Colour(Land land, Masks masks, SKRectI cells, int cell, SKBitmap bitmap)
     {
         int width = bitmap.Width, height = bitmap.Height, wide = width + 2;
@@ -64,11 +66,11 @@ public static class Ground
 
     private readonly record struct Spot(float U, float V, float Bump, float Fine, float Lit);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static Vector3 Look(Land land, Masks masks, Spot s, float across, float along)
     {
         var climate = land.Climate;
-        var wide = Noise.Fbm(s.U * .32f + land.Seed * 7, s.V * .32f + 40, 2);
-        var colour = climate.Grass[.12f + wide * .62f + s.Bump * .35f + s.Fine * .09f + s.Lit];
+        var colour = climate.Grass[.12f + masks.Read(masks.Meadows, s.U, s.V) * .62f + s.Bump * .35f + s.Fine * .09f + s.Lit];
         float Read(float[]? mask, float rough) => mask == null ? 0 : masks.Read(mask, s.U, s.V) + s.Bump * rough;
 
         var wood = Noise.Smooth(.3f, .75f, Read(masks.Woods, .5f));
@@ -82,6 +84,7 @@ public static class Ground
     }
 
     /// <summary>Sand, a line of foam, then shallow and deep water with small waves that lie level on the screen.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static Vector3 Shore(Climate climate, Vector3 land, Spot s, float water, float across, float along)
     {
         var colour = Vector3.Lerp(land, climate.Sand[.55f + s.Bump * .4f + s.Fine * .14f + s.Lit], Noise.Smooth(.26f, .4f, water));
@@ -101,6 +104,7 @@ public static class Ground
     {
         private readonly int _left, _top, _width, _height;
 
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public Masks(Land land, SKRectI cells)
         {
             (_left, _top) = (cells.Left - Margin, cells.Top - Margin);
@@ -109,13 +113,19 @@ public static class Ground
             Roads = Make(land.Road, 2);
             Woods = Make(land.Woods, 8);
             Rock = Make(land.Rock, 5);
+            Meadows = new float[_width * _height];
+            for (var i = 0; i < Meadows.Length; i++)
+                Meadows[i] = Noise.Fbm((i % _width / (float)MaskScale + _left) * .32f + land.Seed * 7, (i / _width / (float)MaskScale + _top) * .32f + 40, 2);
         }
 
+        /// <summary>Where the grass is fresh and where it is dry.</summary>
+        public float[] Meadows { get; }
         public float[]? Waters { get; }
         public float[]? Roads { get; }
         public float[]? Woods { get; }
         public float[]? Rock { get; }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public float Read(float[] mask, float u, float v) => Field.Sample(mask, _width, _height, (u - _left) * MaskScale, (v - _top) * MaskScale);
 
         public Soil KindAt(float u, float v)

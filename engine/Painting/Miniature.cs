@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine.Painting;
 
@@ -72,6 +73,7 @@ public sealed class Miniature(int width, float pitch = Miniature.BoardPitch)
     public Picture Paint(float tall) => new MiniaturePainter(this, width, pitch).Paint(tall);
 
     /// <summary>The highest part wins each place.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private Miniature Add(Part part, float reach, Func<float, float, float> shape)
     {
         Parts.Add(part);

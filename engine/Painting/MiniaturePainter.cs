@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine.Painting;
 
@@ -28,6 +29,7 @@ internal sealed class MiniaturePainter(Miniature model, int width, float pitch)
         return new(Textures.Half(large), new(.5f, 1 - _depth * unit / high), 2);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private unsafe void Column(nint address, int i, int high, float unit)
     {
         var pixels = (uint*)address;
@@ -54,16 +56,18 @@ internal sealed class MiniaturePainter(Miniature model, int width, float pitch)
 
     private readonly record struct Spot(Miniature.Part Part, float X, float Z, float Height, float Shadow, float Hollow, Vector3 Slope);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private Spot Look(int i, int step, int at, float h, float z)
     {
         var part = model.Parts[model.PartAt[at]];
         int left = Math.Max(i - 1, 0), right = Math.Min(i + 1, _side - 1), near = Math.Max(step - 1, 0), far = Math.Min(step + 1, _side - 1);
-        var relief = part.Top == Stuff.Rock ? _height : _soft;
+        var relief = part.Top.IsRock() ? _height : _soft;
         var slope = new Vector3(relief[step * _side + left] - relief[step * _side + right], 4f / _side, relief[near * _side + i] - relief[far * _side + i]);
         return new(part, (i + .5f) / _side * 2 - 1, z, h, _shade[at], 1 / (1 + 3.2f * Math.Max(0, _broad[at] - h)), slope);
     }
 
     /// <summary>Nothing but shadow, which fades before the picture ends.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static uint Ground(Spot spot)
     {
         var edge = Math.Clamp(Math.Min(1 - spot.X, 1 - spot.Z) * 5, 0, 1);
@@ -71,16 +75,18 @@ internal sealed class MiniaturePainter(Miniature model, int width, float pitch)
         return Bitmaps.Pack(new(.05f * dark, .03f * dark, .06f * dark, dark));
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static uint Model(Spot spot, bool isWall, float y)
     {
         var colour = isWall ? MiniatureSurface.Wall(spot.Part, spot.X, spot.Z, y, spot.Shadow)
             : MiniatureSurface.Top(spot.Part, spot.X, spot.Z, y, spot.Slope, spot.Shadow, spot.Hollow);
         // Rock grows out of the ground without a border.
-        var cover = spot.Part.Top == Stuff.Rock ? Noise.Smooth(.01f, .09f, spot.Height + .1f * (Noise.At(spot.X * 22, spot.Z * 22) - .5f)) : 1;
+        var cover = spot.Part.Top.IsRock() ? Noise.Smooth(.01f, .09f, spot.Height + .1f * (Noise.At(spot.X * 22, spot.Z * 22) - .5f)) : 1;
         return Bitmaps.Pack(new(colour * cover, cover));
     }
 
     /// <summary>How far each place lies in the shadow of what stands between it and the light.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private float[] Shadows()
     {
         var roof = new float[_side * _side];

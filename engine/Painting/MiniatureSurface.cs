@@ -1,20 +1,23 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine.Painting;
 
 /// <summary>The colour of a model's tops and walls: courses of stone, tiles, beams, lit windows, snow.</summary>
 internal static class MiniatureSurface
 {
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static Vector3 Top(Miniature.Part part, float x, float z, float h, Vector3 slope, float shadow, float hollow)
     {
         var normal = Vector3.Normalize(slope);
         var lit = Math.Max(0, Vector3.Dot(normal, Miniature.Light));
         var grain = Noise.Fbm(x * 14 + 9, z * 9 + h * 12, 3) - .5f;
-        if (part.Top == Stuff.Rock)
+        if (part.Top.IsRock())
         {
+            var rock = part.Top.Lit((lit * .85f * (1 - shadow * .65f) + .16f) * hollow + grain * .22f);
+            if (part.Top == Stuff.Crag) return rock;
             // Snow lies on flat, high places.
             var snow = Noise.Smooth(.78f, .98f, h + grain * .35f + normal.Y * .25f - .12f);
-            var rock = part.Top.Lit((lit * .85f * (1 - shadow * .65f) + .16f) * hollow + grain * .22f);
             var white = Vector3.Lerp(new(.47f, .56f, .74f), new(1, .98f, .92f), lit * (1 - shadow * .7f) + grain * .2f);
             return Vector3.Lerp(rock, white, snow);
         }
@@ -27,6 +30,7 @@ internal static class MiniatureSurface
         return part.Top.Lit((lit * .78f * (1 - shadow * .7f) + .2f) * (.35f + .65f * hollow) + grain * .35f);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static Vector3 Wall(Miniature.Part part, float x, float z, float y, float shadow)
     {
         var (normal, along) = Face(part, x - part.X, z - part.Z);
@@ -44,6 +48,7 @@ internal static class MiniatureSurface
     }
 
     /// <summary>Where the wall looks, and how far along it a place lies.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static (Vector3 Normal, float Along) Face(Miniature.Part part, float dx, float dz)
     {
         if (part.Round) return (Vector3.Normalize(new(dx, 0, dz)), MathF.Atan2(dx, -dz) * part.Width);

@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Engine.Painting;
 
 /// <summary>One-channel noise, the same in every run. Colour always comes from a <see cref="Ramp"/>, never from the noise itself.</summary>
+/// <remarks>Most painting happens once, at the start, before the runtime finds out by itself which methods are worth optimising: those are marked.</remarks>
 public static class Noise
 {
     private static readonly float[] Table = MakeTable();
@@ -33,6 +34,7 @@ public static class Noise
     }
 
     /// <summary>Clouds: noise of several sizes together.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Fbm(float x, float y, int octaves)
     {
         float sum = 0, weight = .5f, total = 0;
@@ -48,6 +50,7 @@ public static class Noise
     }
 
     /// <summary>Sharp crests, for mountains and rocks.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Ridge(float x, float y, int octaves)
     {
         float sum = 0, weight = .5f, total = 0;

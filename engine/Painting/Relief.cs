@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Engine.Painting;
@@ -10,6 +11,7 @@ public static class Relief
 
     public static SKBitmap Paint(Figure figure, int size, float outline = 1) => Paint(figure.Icon, size, figure.Dye, outline);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static SKBitmap Paint(string icon, int size, Dye dye, float outline = 1)
     {
         using var path = Icons.Get(icon);
@@ -67,6 +69,7 @@ public static class Relief
     }
 
     /// <summary>Everything that cannot be reached from outside, small gaps in the outline closed.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static float[] Close(float[] raised, int size)
     {
         var near = Field.Blur(raised, size, size, Math.Max(1, size / 70));

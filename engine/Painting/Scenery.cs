@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine.Painting;
 
 /// <summary>The models that stand on the boards, about two units wide; each for the pitch of the camera that shows it.</summary>
@@ -12,6 +14,7 @@ public static class Scenery
         ["swirl"] = _ => Swirl(), ["crystals"] = pitch => Crystals(1, pitch), ["stump"] = pitch => Trees.Stump(pitch),
         ["rocks1"] = pitch => Rocks(1, pitch), ["rocks2"] = pitch => Rocks(2, pitch), ["rocks3"] = pitch => Rocks(3, pitch),
         ["mountain1"] = pitch => Mountain(1, pitch), ["mountain2"] = pitch => Mountain(2, pitch), ["mountain3"] = pitch => Mountain(3, pitch),
+        ["crag1"] = pitch => Mountain(4, pitch, Stuff.Crag), ["crag2"] = pitch => Mountain(5, pitch, Stuff.Crag), ["crag3"] = pitch => Mountain(6, pitch, Stuff.Crag),
         ["fir1"] = pitch => Trees.Fir(1, pitch), ["fir2"] = pitch => Trees.Fir(2, pitch), ["fir3"] = pitch => Trees.Fir(3, pitch),
         ["oak1"] = pitch => Trees.Oak(1, pitch), ["oak2"] = pitch => Trees.Oak(2, pitch), ["oak3"] = pitch => Trees.Oak(3, pitch),
         ["snowfir1"] = pitch => Trees.Fir(4, pitch, snow: true), ["snowfir2"] = pitch => Trees.Fir(5, pitch, snow: true), ["snowfir3"] = pitch => Trees.Fir(6, pitch, snow: true),
@@ -25,15 +28,21 @@ public static class Scenery
     private static Picture Rocks(int seed, float pitch) => new Miniature(180, pitch)
         .Rock(-.12f, .08f, .42f, .62f, seed).Rock(.32f, -.1f, .24f, .34f, seed + 3).Rock(-.4f, -.28f, .17f, .2f, seed + 5).Paint(.9f);
 
-    private static Picture Mountain(int seed, float pitch) => new Miniature(280, pitch).Natural(Stuff.Rock, 0, 0, 1, (x, z) =>
+    private static Picture Mountain(int seed, float pitch, Stuff stuff = Stuff.Rock)
     {
-        float warpX = Noise.Fbm(x * 2.2f + seed * 3, z * 2.2f + seed, 3) - .5f, warpZ = Noise.Fbm(x * 2.2f - seed, z * 2.2f + seed * 7, 3) - .5f;
-        var r = MathF.Sqrt(x * x + z * z) + warpX * .45f;
-        if (r > .82f) return 0;
-        var cone = 1 - r / .82f;
-        var crest = Noise.Ridge(x * 2.1f + seed * 11 + warpX * 1.4f, z * 2.1f + seed * 5 + warpZ * 1.4f, 6);
-        return MathF.Pow(cone, 1.25f) * 1.15f + crest * MathF.Min(cone * 2.4f, .8f) * (.5f + cone * .6f);
-    }).Paint(1.5f);
+        return new Miniature(280, pitch).Natural(stuff, 0, 0, 1, Height).Paint(1.5f);
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        float Height(float x, float z)
+        {
+            float warpX = Noise.Fbm(x * 2.2f + seed * 3, z * 2.2f + seed, 3) - .5f, warpZ = Noise.Fbm(x * 2.2f - seed, z * 2.2f + seed * 7, 3) - .5f;
+            var r = MathF.Sqrt(x * x + z * z) + warpX * .45f;
+            if (r > .82f) return 0;
+            var cone = 1 - r / .82f;
+            var crest = Noise.Ridge(x * 2.1f + seed * 11 + warpX * 1.4f, z * 2.1f + seed * 5 + warpZ * 1.4f, 6);
+            return MathF.Pow(cone, 1.25f) * 1.15f + crest * MathF.Min(cone * 2.4f, .8f) * (.5f + cone * .6f);
+        }
+    }
 
     private static Picture City(float pitch)
     {

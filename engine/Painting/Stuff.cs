@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Engine.Painting;
 
-/// <summary>What the parts of a model are made of.</summary>
-public enum Stuff { None, Rock, Grass, Stone, Plaster, Timber, Tile, Slate, Thatch, Gold, Crystal, Cloth, Void }
+/// <summary>What the parts of a model are made of. Snow lies on rock, not on crags.</summary>
+public enum Stuff { None, Rock, Crag, Grass, Stone, Plaster, Timber, Tile, Slate, Thatch, Gold, Crystal, Cloth, Void }
 
 internal static class StuffColours
 {
@@ -12,13 +12,17 @@ internal static class StuffColours
     public static Vector3 Lit(this Stuff stuff, float light) => Ramps[(int)stuff][light];
 
     /// <summary>Stuff that has no walls: it is lit by its slope alone.</summary>
-    public static bool IsNatural(this Stuff stuff) => stuff is Stuff.Rock or Stuff.Grass or Stuff.Crystal;
+    public static bool IsNatural(this Stuff stuff) => stuff.IsRock() || stuff is Stuff.Grass or Stuff.Crystal;
+
+    /// <summary>Rough stone that grows out of the ground.</summary>
+    public static bool IsRock(this Stuff stuff) => stuff is Stuff.Rock or Stuff.Crag;
 
     private static Ramp[] MakeRamps()
     {
         var ramps = new Ramp[Enum.GetValues<Stuff>().Length];
         ramps[(int)Stuff.None] = new((0, 0));
         ramps[(int)Stuff.Rock] = new((0, 0x3A3431), (.45f, 0x776A5E), (.75f, 0xA89A86), (1, 0xD9CDB4));
+        ramps[(int)Stuff.Crag] = new((0, 0x33291F), (.45f, 0x7C6850), (.75f, 0xB29A78), (1, 0xE8D4AC));
         ramps[(int)Stuff.Grass] = new((0, 0x2E3A1B), (.5f, 0x66772F), (1, 0xA9A650));
         ramps[(int)Stuff.Stone] = new((0, 0x4D423A), (.5f, 0xA08F78), (1, 0xE6D8B8));
         ramps[(int)Stuff.Plaster] = new((0, 0x6D543A), (.5f, 0xD3B98C), (1, 0xF7E7C0));
