@@ -35,11 +35,11 @@ sealed class PlayedHero : IDisposable
     }
 
     /// <summary>Back to the start screen and into the game again.</summary>
-    public void EnterAgain(string profile)
+    public void EnterAgain(string profile, bool withContent = false)
     {
         _scope.Dispose();
         _bus = new();
-        _scope = Enter(profile, false);
+        _scope = Enter(profile, withContent);
     }
 
     public void Until(Func<bool> happened, string what) => _project.Until(happened, what);

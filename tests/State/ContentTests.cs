@@ -1,0 +1,85 @@
+using ContentManagers;
+using Engine;
+using Player;
+using Practice;
+using QMNet;
+using QMResources;
+using Skills;
+using Tests.Net;
+
+namespace Tests.State;
+
+public class ContentTests
+{
+    [Fact]
+    public async Task The_practice_server_fills_all_catalogues()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Server.Player.Guest(server.Address, "Rowan");
+        var profile = await player.Send("GET", player.HeroPath + "/state");
+        using var hero = new PlayedHero("{}", server: new Uri(server.Address).Authority);
+        (LoginAPI.UserId, LoginAPI.Token) = (player.UserId, player.Token);
+        HeroAPI.SetHeroId(player.HeroId, false);
+        hero.EnterAgain(profile.ToJsonString(), withContent: true);
+
+        var (gate, called) = (hero.Get<IContentAwaiter>(), 0);
+        gate.Ready(() => called++);
+        hero.Until(() => gate.IsInitialized() && hero.Get<Crafting.IRecipesManager>().Recipes.Any(), "all catalogues are there");
+        gate.Ready(() => called++);
+        Assert.Equal((2, 0), (called, hero.Errors.Count));
+        Assert.False(hero.Get<IResourceManager>().IsTradeable("gold"));
+        Assert.True(hero.Get<IResourceManager>().IsTradeable("wood"));
+
+        // What the hero has is known, by name and number.
+        var troops = hero.Get<IHeroArmy>().GetArmySlots().Where(s => s.HasUnit()).Select(s => hero.Get<ITroopFactory>().GetPlayerUnitParamsByType(s.Uid, hero.Get<IHeroSkills>())).ToArray();
+        Assert.NotEmpty(troops);
+        Assert.All(troops, unit => Assert.True(unit is { health: > 0, unitName.Length: > 0, price.value: > 0 }));
+        Assert.All(hero.Get<IHeroResources>().Resources.Keys, id => Assert.NotEqual("", hero.Get<IResourceManager>().GetResource(id).Name));
+        Assert.NotEmpty(hero.Get<IHeroBag>().BagContents);
+        Assert.NotEmpty(hero.Get<ITalentManager>().GetUnitsTalents());
+    }
+
+    [Theory]
+    [InlineData("/units", 200, "<html>", "(2003) The list of troops could not be loaded")]
+    [InlineData("/resources", 200, "[]", "(2004) The list of resources could not be loaded")]
+    [InlineData("/talents/elf/", 500, "", "(2007) The talents could not be loaded")]
+    public async Task A_catalogue_that_is_none_ends_on_the_error_screen(string path, int status, string text, string error)
+    {
+        await using var server = await ScriptedServer.Start();
+        foreach (var fine in (string[])["/lang/en", "/units", "/resources", "/talents/elf/", "/outfit/recipes"]) server.Answers[$"GET {fine}"] = (200, "{}");
+        server.Answers[$"GET {path}"] = (status, text);
+        using var hero = new PlayedHero("""{"raceId":"elf"}""", server: server.Host, withContent: true);
+        hero.Until(() => hero.Errors.Count > 0, "the error is shown");
+        Assert.StartsWith(error, Assert.Single(hero.Errors));
+        Assert.False(hero.Get<IContentAwaiter>().IsInitialized());
+    }
+
+    [Fact]
+    public async Task An_error_that_comes_after_the_player_has_left_is_nobodys()
+    {
+        await using var server = await ScriptedServer.Start();
+        using var hero = new PlayedHero(server: server.Host, withContent: true);
+        hero.EnterAgain("{}");
+        hero.Until(() => server.Asked.Count == 5, "all is asked for");
+        for (var i = 0; i < 20; i++, Thread.Sleep(5)) Project.Current.Loop.Advance(TimeSpan.FromMilliseconds(20));
+        Assert.Empty(hero.Errors);
+    }
+
+    [Fact]
+    public void A_unit_takes_the_level_that_the_hero_has_reached_for_it()
+    {
+        using var hero = new PlayedHero("""{"skills":{"archer":2}}""");
+        var units = hero.Get<ITroopFactory>();
+        units.ParseUnits("""
+            {"units":[{"id":"archer","typeId":"archer","level":1,"attack":{"physic":{"min":2.5,"max":3.5},"farAttack":{"radius":6,"farCount":9,"breakFactor":0.5}}},
+                      {"id":"archer2","typeId":"archer","level":2,"price":[{"resourceId":"gold","count":5000000000}]}]}
+            """);
+        Assert.Equal("archer2", units.GetPlayerUnitParamsByType("archer", hero.Get<IHeroSkills>()).id);
+        Assert.Equal(5_000_000_000, units.GetUnitParamsById("archer2").price.value);
+        var first = units.GetUnitParamsByType("archer", 1);
+        Assert.Equal((2, 4, 6, 1, true), (first.pAtkMin, first.pAtkMax, first.range, first.threshold, first.IsRanged));
+        Assert.Equal((1, 0, 1f, 1), (units.GetUnitParamsById("archer2").range, units.GetUnitParamsById("archer2").charges, units.GetUnitParamsById("archer2").breakFactor, first.speed));
+        Assert.Same(UnitParams.Empty, units.GetUnitParamsByType("archer", 3));
+        Assert.False(units.TryGetPlayerUnitParamsByType(null, out _, hero.Get<IHeroSkills>()));
+    }
+}
