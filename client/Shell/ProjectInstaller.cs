@@ -1,4 +1,5 @@
 using Autofac;
+using Engine.Painting;
 using Engine.Settings;
 using QMNet;
 using QMNet.Authorization;
@@ -19,6 +20,7 @@ public sealed class ProjectInstaller(string dataFolder) : Module
         builder.RegisterInstance(new Credentials(Path.Combine(dataFolder, "account.json")));
         builder.Register(c => new StandaloneConfigAuth(c.Resolve<Credentials>())).As<AuthConfig>().SingleInstance();
         builder.Register(_ => new I18N()).SingleInstance();
+        builder.Register(_ => PictureTable.Load(Art.Path("pictures.json"))).SingleInstance();
         builder.RegisterModule<WorldAuthInstaller>();
         builder.RegisterType<PersistentGameSettings>().As<IGameSettings>().SingleInstance();
         builder.RegisterType<UserState>().SingleInstance();

@@ -2,6 +2,7 @@ using Autofac;
 using Containers;
 using ContentManagers;
 using Crafting;
+using Engine.Painting;
 using QMNet;
 using QMResources;
 using QMStore;
@@ -24,6 +25,7 @@ public sealed class UIScenePlayerInstaller : Module
 
     private static void InstallContent(ContainerBuilder builder)
     {
+        builder.Register(c => new PictureNames(c.Resolve<PictureTable>().All.Keys)).SingleInstance();
         builder.RegisterType<StuffFactory>().As<IStuffFactory>().SingleInstance();
         builder.RegisterType<ResourceManager>().As<IResourceManager>().SingleInstance();
         builder.RegisterType<TroopFactory>().As<ITroopFactory>().SingleInstance();

@@ -56,7 +56,7 @@ sealed class PlayedHero : IDisposable
         return Project.Current.Scope.BeginLifetimeScope(builder =>
         {
             builder.RegisterModule<UIScenePlayerInstaller>();
-            builder.RegisterInstance(new PictureNames(["equipment/sword", "equipment/helm", "resources/gold", "talents/archer"]));
+            builder.RegisterInstance(new PictureNames(["equipment/sword", "equipment/helm", "resources/gold"]));
             builder.RegisterInstance(new Bus(_bus)).As<IEventManager>();
             builder.RegisterInstance(new Listener(Notices, Errors)).As<INotifier>().As<IErrorHandler>();
             if (!withContent) builder.RegisterInstance(new ClosedGate()).As<IContentAwaiter>();

@@ -28,7 +28,7 @@ public class TalentTests
         Assert.Equal(new(1, 4), talents.GetUnitTierAndProgression("archer", 5));
         Assert.Equal((2, 0), (talents.TalentCount, talents.GetTalentGroup("magic")!.GetTalentCount()));
         Assert.Equal(["t1", "t2"], talents.GetUnitsTalents().TakeLast(2));
-        Assert.Equal("talents/archer", talents.GetTalent("f")!.Image.Name);
+        Assert.Equal("units/archer", talents.GetTalent("f")!.Image.Name);
     }
 
     [Fact]

@@ -14,7 +14,6 @@ public interface ITroopFactory
     bool IsKnown(string id);
     bool TypeIsKnown(string? typeId);
     PictureKey GetNpcObject(string id);
-    ImagesContainer RankEffects { get; }
     /// <summary>At the level that the hero has reached for this type.</summary>
     UnitParams GetPlayerUnitParamsByType(string? typeId, IHeroSkills heroSkills);
     bool TryGetPlayerUnitParamsByType(string? typeId, out UnitParams res, IHeroSkills heroSkills);
@@ -28,12 +27,11 @@ public interface ITroopFactory
 
 public sealed class TroopFactory(PictureNames pictures) : ITroopFactory
 {
-    private readonly ImagesContainer _units = new(pictures, "units"), _npcs = new(pictures, "npcs");
+    private readonly ImagesContainer _units = new(pictures, "units"), _npcs = new(pictures, "heroes");
     private readonly Dictionary<string, List<UnitParams>> _descriptionsType = [];
     private readonly Dictionary<string, UnitParams> _descriptionsId = [];
 
     public string StandartModelId => "humanwarrior";
-    public ImagesContainer RankEffects { get; } = new(pictures, "ranks");
     public PictureKey GetNpcObject(string id) => _npcs.Get(id);
     public PictureKey GetScoutImage(string typeId) => _units.Get(typeId);
     public PictureKey GetArmyImage(string typeId) => _units.Get(typeId);

@@ -7,6 +7,7 @@ public interface IStuffFactory
 {
     /// <summary>By the key that <see cref="Equipment.GetSpriteId"/> makes.</summary>
     PictureKey GetThingSprite(string id);
+    /// <summary>Of the unit or resource that a task is about, or of its kind.</summary>
     PictureKey GetTaskImage(string taskType);
     /// <summary>By the place among all things; the first for a place that is not there.</summary>
     PictureKey GetSprite(int k);
@@ -24,11 +25,14 @@ public sealed class StuffFactory(PictureNames pictures) : IStuffFactory
     private const int HighestRarity = 4;
 
     private readonly ImagesContainer _things = new(pictures, ThingGroup), _currencies = new(pictures, "resources"),
-        _classes = new(pictures, "classes"), _tasks = new(pictures, "tasks");
+        _classes = new(pictures, "classes"), _tasks = new(pictures, "tasks"), _units = new(pictures, "units");
     private readonly PictureKey[] _sprites = [.. pictures.Of(ThingGroup).Select(k => new PictureKey(k))];
 
     public PictureKey GetThingSprite(string id) => _things.Get(id);
-    public PictureKey GetTaskImage(string taskType) => _tasks.Get(taskType);
+
+    public PictureKey GetTaskImage(string taskType) =>
+        _units.TryGet(taskType, out var image) || _currencies.TryGet(taskType, out image) ? image : _tasks.Get(taskType);
+
     public PictureKey GetSprite(int k) => k >= 0 && k < _sprites.Length ? _sprites[k] : _sprites.FirstOrDefault();
     public bool TryGetClassImage(string id, out PictureKey image) => _classes.TryGet(id, out image);
 

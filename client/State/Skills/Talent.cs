@@ -13,10 +13,14 @@ public enum TalentType { None = 0, Skill = 1, Unit = 2, Spell = 3 }
 
 public sealed record Talent(string id, PictureKey Image, string group, TalentTag tag, int level, string[] requierments, ResourceValueTuple price, TalentType Type)
 {
-    public Talent(JsonNode? talent, PictureKey image) : this(
-        talent.Text("id"), image, talent.Text("groupId"), talent.Text("tag").ToTalentTag(), talent.Int("level"),
+    public Talent(JsonNode? talent) : this(
+        talent.Text("id"), GetImage(talent.Text("typeId").ToTalentType(), talent.Text("groupId")), talent.Text("groupId"), talent.Text("tag").ToTalentTag(), talent.Int("level"),
         [.. talent.Items("requirements").Select(r => r.Text())],
         new(talent.Child("price").Text("resourceId"), talent.Child("price").Long("count")), talent.Text("typeId").ToTalentType()) { }
+
+    /// <summary>A talent looks like what it improves.</summary>
+    private static PictureKey GetImage(TalentType type, string group) =>
+        new($"{type switch { TalentType.Unit => "units", TalentType.Spell => "spells", _ => "values" }}/{group}");
 }
 
 public static class TalentTexts

@@ -1,4 +1,3 @@
-using Containers;
 using ContentManagers;
 using QMNet;
 
@@ -22,12 +21,11 @@ public interface ITalentManager
     IEnumerable<Talent> GetGroupTalents(string groupId);
 }
 
-public sealed class TalentManager(PictureNames pictures) : ITalentManager
+public sealed class TalentManager : ITalentManager
 {
     private const int StarsPerTier = 6;
     private const int LastPriority = 10000;
 
-    private readonly ImagesContainer _talentImages = new(pictures, "talents");
     private readonly Dictionary<string, TalentGroup> _talents = [];
     private readonly Dictionary<string, Talent> _byId = [];
 
@@ -42,10 +40,9 @@ public sealed class TalentManager(PictureNames pictures) : ITalentManager
         foreach (var element in CatalogueText.Parse(data).Items("talents"))
         {
             var groupId = element.Text("groupId");
-            if (!_talentImages.TryGet(groupId, out var image)) image = _talentImages.Get(element.Text("imageId"));
             if (!_talents.TryGetValue(groupId, out var group))
                 _talents.Add(groupId, group = new(groupId, element.Text("priority") == "" ? LastPriority : element.Int("priority")));
-            group.AddTalent(new(element, image));
+            group.AddTalent(new(element));
         }
         TalentCount = _talents.Count - known;
         foreach (var group in _talents.Values)
