@@ -2,6 +2,7 @@ using Autofac;
 using Engine.Painting;
 using Engine.Settings;
 using QMNet;
+using QMNet.Analytics;
 using QMNet.Authorization;
 
 namespace Quillmere.Shell;
@@ -27,6 +28,8 @@ public sealed class ProjectInstaller(string dataFolder) : Module
         builder.RegisterType<CrystalShop>().SingleInstance();
         builder.RegisterType<NoPushMessages>().As<IPushMessages>().SingleInstance();
         builder.RegisterType<PushNotifications>().SingleInstance();
+        builder.RegisterInstance(new AnalyticsFile(Path.Combine(dataFolder, "events.jsonl"))).As<IAnalytics>();
+        builder.RegisterType<AnalyticsEventManager>().SingleInstance();
         builder.RegisterType<HeroSession>().SingleInstance();
         builder.RegisterType<LastingAnswers>().SingleInstance();
     }

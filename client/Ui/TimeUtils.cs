@@ -17,7 +17,7 @@ public static class TimeUtils
         : I18N.Instance.GetString("timer.minute");
 
     /// <summary>The time of day.</summary>
-    public static string PrettyPrint(DateTime time) => time.ToString(QmCultureInfo.CurrentLanguage == "ru" ? "HH:mm:ss" : "t", QmCultureInfo.CurrentCulture);
+    public static string PrettyPrint(DateTime time) => QmCultureInfo.CurrentLanguage == "ru" ? $"{time:HH:mm:ss}" : $"{time:t}";
 
     /// <summary>"1 d. 0 h. 5 min. 0 s."</summary>
     public static string HumanFormatTimeLeft(long milliseconds)

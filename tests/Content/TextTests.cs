@@ -7,6 +7,9 @@ public partial class TextTests
     /// <summary>They look like keys of texts and are none.</summary>
     private static readonly string[] NoKeys = ["chat.locale"];
 
+    /// <summary>Texts of the server that come with its quests, and one that is asked for first but seldom there.</summary>
+    private static readonly string[] ElsewhereMade = ["quest.", "units.name."];
+
     private static readonly Texts[] Languages = [new("en"), new("ru")];
 
     [Fact]
@@ -53,11 +56,11 @@ public partial class TextTests
         var found = new Dictionary<int, (string Lookup, string Key)>();
         foreach (Match call in Call().Matches(code))
             foreach (var (at, text) in LiteralsIn(call.Groups["arguments"].Value))
-                if (call.Groups["lookup"].Value is var lookup && (lookup == "GetFatalError" ? Code() : Key()).IsMatch(text))
+                if (call.Groups["lookup"].Value is var lookup && (lookup == "GetFatalError" ? Code() : Key()).IsMatch(text) && (lookup != "GetCase" || text.Contains('.')))
                     found[call.Groups["arguments"].Index + at] = (lookup, text);
         foreach (var (at, text) in LiteralsIn(code))
             if (Key().IsMatch(text) && text.Contains('.') && Languages[0].Groups.Contains(text.Split('.')[0])) found.TryAdd(at, ("", text));
-        return found.Values.Where(use => !NoKeys.Contains(use.Key));
+        return found.Values.Where(use => !NoKeys.Contains(use.Key) && !ElsewhereMade.Any(use.Key.StartsWith));
     }
 
     /// <summary>With {} for what is inserted. The ends of texts that insert other texts are left over; they are no keys.</summary>
@@ -68,7 +71,8 @@ public partial class TextTests
 
     private static string Places(string text) => string.Join(' ', Place().Matches(text).Select(m => m.Value).Distinct().Order());
 
-    [GeneratedRegex(@"^\s*//.*$| // .*$", RegexOptions.Multiline)]
+    /// <summary>And the names of widgets.</summary>
+    [GeneratedRegex(@"^\s*//.*$| // .*$|Named\(""[^""]*""\)", RegexOptions.Multiline)]
     private static partial Regex Comment();
 
     /// <summary>Stored settings are asked with GetString too.</summary>

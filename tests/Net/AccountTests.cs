@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using QMNet;
 using QMNet.Authorization;
 
@@ -52,6 +53,16 @@ public class AccountTests
         Assert.Equal("", HeroAPI.HeroId);
         Assert.All(server.Asked, asked => Assert.Equal("t1", asked.Token));
         Assert.Equal(" ", server.Asked.ElementAt(4).Body);
+    }
+
+    [Theory]
+    [InlineData("""{"clanId":"c","roleId":"captain"}""", "c", "captain")]
+    [InlineData("""{"clanId":"c","roleId":""}""", "", "")]
+    [InlineData("null", "", "")]
+    public void Only_members_belong_to_a_clan(string clan, string clanId, string roleId)
+    {
+        var profile = new HeroProfile(JsonNode.Parse($$"""{"skills":{"strength":12},"clan":{{clan}} }"""), _ => throw new InvalidOperationException());
+        Assert.Equal((clanId, roleId, 12, 0), (profile.clanId, profile.clanRoleId, profile.skills["strength"], profile.equipment.Length));
     }
 
     private static TestProject SignedIn(ScriptedServer server)
