@@ -22,7 +22,9 @@ public class EntryTests
         Assert.Equal(location["columns"]!.GetValue<int>() * location["rows"]!.GetValue<int>(), location["terrain"]!.AsArray().Count);
         Assert.Equal(tutorial, (await map.Next("Reflection.FullHero"))["id"]!.GetValue<string>());
         await map.Send("ping");
-        Assert.Equal("pong", await map.Text());
+        var heard = ""; // bots may move in between
+        for (var left = 50; left > 0 && heard != "pong"; left--) heard = await map.Text();
+        Assert.Equal("pong", heard);
 
         await map.Send("""{"$type":"Reflection.FullUpdate"}""");
         await map.Next("Reflection.FullHero");
