@@ -1,6 +1,7 @@
 using Autofac;
 using Engine.Painting;
 using Engine.Settings;
+using QMAudio;
 using QMNet;
 using QMNet.Analytics;
 using QMNet.Authorization;
@@ -23,6 +24,7 @@ public sealed class ProjectInstaller(string dataFolder) : Module
         builder.Register(_ => new I18N()).SingleInstance();
         builder.Register(_ => PictureTable.Load(Art.Path("pictures.json"))).SingleInstance();
         builder.RegisterModule<WorldAuthInstaller>();
+        builder.RegisterModule<AudioManagerInstaller>();
         builder.RegisterType<PersistentGameSettings>().As<IGameSettings>().SingleInstance();
         builder.RegisterType<UserState>().SingleInstance();
         builder.RegisterType<CrystalShop>().SingleInstance();

@@ -1,0 +1,17 @@
+using Autofac;
+using Engine;
+using Engine.Sound;
+
+namespace QMAudio;
+
+/// <summary>The short sounds of the game, and the door through which every screen plays them.</summary>
+public static class Sounds
+{
+    public const string
+        Click = "click", Open = "open", Close = "close", Notice = "notice", Coin = "coin", LevelUp = "levelup", Error = "error",
+        Step = "step", Sword = "sword", Bow = "bow", Spell = "spell", Victory = "victory", Defeat = "defeat";
+
+    /// <inheritdoc cref="SoundBoard.Play"/>
+    public static void Play(string name, float volume = 1, float pitch = 1, float pan = 0) =>
+        Project.Current.Scope.ResolveOptional<SoundBoard>()?.Play(name, volume, pitch, pan);
+}

@@ -1,0 +1,112 @@
+namespace Engine.Sound;
+
+/// <summary>Whatever sounds as long as one blows, bows or sings: a fixed row of overtones, moving a little.</summary>
+/// <param name="Overtones">Loudness of the ground tone and of those above it.</param>
+/// <param name="Attack">Seconds until the full tone.</param>
+/// <param name="Release">Seconds in which it dies away after the end.</param>
+public sealed record HeldTone(float[] Overtones, float Attack, float Release) : Instrument
+{
+    private const int Size = 1024, Octaves = 9;
+    private const float Lowest = 32.7f, Hearing = 16000;
+    private readonly Lazy<float[][]> _waves = new(() => Waves(Overtones));
+
+    /// <summary>How many play the note together, each a little off.</summary>
+    public int Players { get; init; } = 1;
+    /// <summary>How far they are apart, in semitones.</summary>
+    public float Spread { get; init; } = 0.12f;
+    /// <summary>In semitones; it comes after the tone has settled.</summary>
+    public float Vibrato { get; init; }
+    /// <summary>Air beside the tone.</summary>
+    public float Breath { get; init; }
+    /// <summary>The tone opens while it swells, as brass does: 0 not at all, 1 much.</summary>
+    public float Bite { get; init; }
+
+    public override Voice Play(Note note, uint seed) => new Sounding(this, note, seed);
+
+    /// <summary>One swing for each octave, without the overtones that would be too high to be played back.</summary>
+    private static float[][] Waves(float[] overtones) => [.. Enumerable.Range(0, Octaves).Select(octave =>
+    {
+        var highest = Lowest * MathF.Pow(2, octave + 1);
+        var wave = new float[Size + 1];
+        // All instruments are equally strong, so that a score can weigh them by their volumes alone.
+        var even = 0.2f / MathF.Sqrt(overtones.Sum(o => o * o));
+        for (var n = 0; n < overtones.Length && (n + 1) * highest < Hearing; n++)
+            for (var i = 0; i <= Size; i++)
+                // Shifted against each other, so that they do not all peak together.
+                wave[i] += even * overtones[n] * MathF.Sin(MathF.Tau * ((n + 1) * i / (float)Size + n * n * 0.17f));
+        return wave;
+    })];
+
+    private sealed class Sounding : Voice
+    {
+        /// <summary>Samples between two looks at vibrato and swell.</summary>
+        private const int Step = 32;
+        private readonly HeldTone _kind;
+        private readonly float[] _wave;
+        private readonly float[] _phases, _speeds;
+        private readonly float _volume, _vibratoSpeed;
+        private readonly int _endsAt;
+        private Noise _noise;
+        private int _age;
+        private float _level, _soft, _air;
+
+        public Sounding(HeldTone kind, Note note, uint seed)
+        {
+            _kind = kind;
+            _noise = new Noise(seed);
+            _wave = kind._waves.Value[Math.Clamp((int)MathF.Floor(MathF.Log2(note.Frequency / Lowest)), 0, Octaves - 1)];
+            _volume = note.Volume / MathF.Sqrt(kind.Players);
+            _endsAt = (int)(note.Length * Rate);
+            _vibratoSpeed = 4.8f + 0.5f * _noise.Next();
+            (_phases, _speeds) = (new float[kind.Players], new float[kind.Players]);
+            for (var i = 0; i < kind.Players; i++)
+            {
+                var off = kind.Players == 1 ? 0 : kind.Spread * (i / (kind.Players - 1f) - 0.5f);
+                _speeds[i] = note.Frequency * MathF.Pow(2, off / 12) * Size / Rate;
+                _phases[i] = kind.Players == 1 ? 0 : (_noise.Next() + 1) * 0.4999f * Size;
+            }
+        }
+
+        public override bool Add(Span<float> mix)
+        {
+            while (mix.Length > 0)
+            {
+                var count = Math.Min(Step - _age % Step, mix.Length);
+                AddStep(mix[..count]);
+                _age += count;
+                mix = mix[count..];
+            }
+            return _age < _endsAt || _level > 0.0005f;
+        }
+
+        private void AddStep(Span<float> mix)
+        {
+            var seconds = (float)_age / Rate;
+            var wanted = _age >= _endsAt ? 0 : 1f;
+            var speed = wanted > 0 ? _kind.Attack : _kind.Release;
+            var step = (wanted - _level) * (1 - MathF.Exp(-3.5f * Step / (speed * Rate))) / Step;
+            var swing = _kind.Vibrato == 0 ? 1 : 1 + 0.0578f * _kind.Vibrato
+                * Math.Clamp((seconds - 0.15f) / 0.5f, 0, 1) * MathF.Sin(MathF.Tau * _vibratoSpeed * seconds);
+            var open = 1 - _kind.Bite * (1 - 0.9f * _level * _level);
+            for (var i = 0; i < mix.Length; i++)
+            {
+                var sum = 0f;
+                for (var p = 0; p < _phases.Length; p++)
+                {
+                    var at = (int)_phases[p];
+                    sum += _wave[at] + (_phases[p] - at) * (_wave[at + 1] - _wave[at]);
+                    _phases[p] += _speeds[p] * swing;
+                    if (_phases[p] >= Size) _phases[p] -= Size;
+                }
+                if (_kind.Breath > 0)
+                {
+                    _air += 0.2f * (_noise.Next() - _air);
+                    sum += _kind.Breath * _air;
+                }
+                _soft += open * (sum - _soft);
+                _level += step;
+                mix[i] += _volume * _level * _soft;
+            }
+        }
+    }
+}
