@@ -12,7 +12,7 @@ public sealed class MainScene : Scene
     {
         builder.RegisterModule<UISceneNetManagersInstaller>();
         builder.RegisterType<AsyncScenesManager>().As<IScenesManager>().SingleInstance();
-        builder.RegisterType<HeroStateHolder>().As<IHeroStateHolder>().SingleInstance();
+        builder.RegisterModule<UIScenePlayerInstaller>();
     }
 
     protected override void Build(SceneObject root)

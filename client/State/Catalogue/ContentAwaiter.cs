@@ -45,7 +45,7 @@ public sealed class ContentAwaiter : IContentAwaiter, IDisposable
         ContentAPI.RequestResource(text => _resourcesData = text, onError);
         ContentAPI.RequestUnits(text => _unitData = text, onError);
         ContentAPI.RequestTalents(heroState.Identity.Race, heroState.Identity.ClassId, text => _talentData = text, onError);
-        CraftingAPI.RequestRecipes(WhileNeeded<Recipe[]>(recipesManager.SetRecipes), onError);
+        CraftingAPI.RequestRecipes(WhileNeeded<Recipe[]>(recipesManager.SetRecipes), error => onError(I18N.Instance.GetFailure(error)));
     }
 
     public event ContentReadyEvent? OnContentReady;

@@ -86,7 +86,7 @@ public sealed class StorageController : IStorageController
 
     private void OnRequestFail(string error, string id)
     {
-        _notifier.Notify(I18N.Instance.GetError(error));
+        _notifier.Notify(I18N.Instance.GetFailure(error));
         OnActionFail?.Invoke(id);
     }
 

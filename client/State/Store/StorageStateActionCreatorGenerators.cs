@@ -58,7 +58,7 @@ public sealed class StorageStateActionCreatorGenerators(IStore store, INotifier 
     public void SellResourceFromBag(string resId, long quantity, long price, string currency) =>
         Order(new OfferResource(resId, quantity, price, currency).json, "offer-resources");
 
-    public void HandleError(string err) => notifier.Notify(I18N.Instance.GetError(err));
+    public void HandleError(string err) => notifier.Notify(I18N.Instance.GetFailure(err));
 
     private void Order(string body, string route) => HeroAPI.SendHeroData(body, route, null, HandleError);
 }
