@@ -3,10 +3,9 @@ using Engine;
 using Quillmere.Gallery;
 using Quillmere.Shell;
 
-var folder = Environment.GetEnvironmentVariable("QUILLMERE_DATA");
 using var project = new Project(builder =>
 {
-    builder.RegisterModule(folder == null ? new ProjectInstaller() : new ProjectInstaller(folder));
+    builder.RegisterModule<ProjectInstaller>();
     builder.RegisterModule<GameInstaller>();
 });
 GameScenes.AddTo(project.Scenes);
