@@ -13,25 +13,39 @@ namespace Tests.Net;
 public class EntryTests
 {
     [Fact]
-    public async Task A_hero_comes_into_the_world_of_the_practice_server()
+    public async Task A_hero_lives_in_the_world_of_the_practice_server()
     {
-        await using var server = await PracticeServer.Start(new());
+        await using var server = await PracticeServer.Start(new(Pace: 50));
         await using var player = await Server.Player.Guest(server.Address, "Аделина");
         var world = new World();
         using var game = new SignedInGame(new Uri(server.Address).Authority, world.Services);
         (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (player.UserId, player.Token, player.HeroId);
         HeroAPI.RequestProfile(world.Open, game.HandleError);
-        game.Until(() => world.Calls.Count > 0);
+        game.Until(() => world.Calls.Count == 1);
         Assert.NotEmpty(world.Place.LocationId);
+        server.Command("drop bus");
+        game.Until(() => world.Calls.Count == 2);
 
-        // The map answers on.
-        var reflection = world.Scope.Resolve<IReflectionNetManager>();
-        var moved = false;
-        reflection.AddHandler("World.Location", _ => moved = true);
-        reflection.SendPacket(new QMNet.Packets.Reflection.RequireLocationState());
-        game.Until(() => moved);
-        var ping = Project.Current.Loop.Routines.Run(reflection.Ping(() => Assert.Fail("no pong")));
+        var map = world.Scope.Resolve<IReflectionNetManager>();
+        var ping = Project.Current.Loop.Routines.Run(map.Ping(() => Assert.Fail("no pong")));
         game.Until(() => ping.IsDone);
+
+        var battle = world.Scope.Resolve<IBattleNetManager>();
+        var (turns, finished) = (0, false);
+        battle.AddSceneContextHandler("Battle.TurnSwitched", _ => turns++);
+        battle.AddSceneContextHandler("Battle.Finished", _ => finished = true);
+        map.AddHandler("Reflection.HeroIsAttacked", attack =>
+        {
+            world.Scope.Resolve<IConnectionInstaller>().ConnectToBattle(
+                attack.Text("battleId"), attack.Text("aggressorId"), attack.Text("terrainId"), attack.Text("sign"), false);
+            battle.SendPacket(new QMNet.Packets.Battle.Accept());
+        });
+        server.Command("attack sure");
+        game.Until(() => battle.BattleState != null);
+        battle.SetReady();
+        game.Until(() => finished);
+        game.Step(100);
+        Assert.NotEqual(0, turns);
         Assert.Empty(game.Errors);
     }
 

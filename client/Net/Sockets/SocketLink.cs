@@ -16,7 +16,7 @@ internal sealed class SocketLink
     private const int LongestText = 16 << 20;
     private static readonly TimeSpan OpeningTime = TimeSpan.FromSeconds(15), ClosingTime = TimeSpan.FromSeconds(2);
     /// <summary>Without these a peer that vanished (a pulled cable) would never be missed.</summary>
-    private static readonly TimeSpan KeepAliveInterval = TimeSpan.FromSeconds(10), KeepAliveTimeout = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan KeepAliveInterval = TimeSpan.FromSeconds(5), KeepAliveTimeout = TimeSpan.FromSeconds(10);
 
     private readonly Channel<string> _outgoing = Channel.CreateUnbounded<string>(new() { SingleReader = true });
     private readonly TaskCompletionSource _opening = new(TaskCreationOptions.RunContinuationsAsynchronously);
