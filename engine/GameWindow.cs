@@ -30,6 +30,9 @@ public sealed class GameWindow : Game
             GraphicsProfile = Microsoft.Xna.Framework.Graphics.GraphicsProfile.HiDef,
             SynchronizeWithVerticalRetrace = false, // it would hold the connections back while the window is covered
         };
+        // Scenes that draw a picture aside must not lose what the window shows already.
+        _graphics.PreparingDeviceSettings += (_, e) =>
+            e.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = Microsoft.Xna.Framework.Graphics.RenderTargetUsage.PreserveContents;
         Window.Title = title;
         Window.AllowUserResizing = true;
         IsMouseVisible = true;

@@ -30,7 +30,10 @@ public sealed class Board : IDisposable
     /// <summary>Another picture is needed. May be raised on any thread.</summary>
     public event Action? Changed;
 
-    /// <summary>Asks in every frame for what lasts only as long: marks on the ground, light, sparks. Gets the time in seconds.</summary>
+    /// <summary>
+    /// Asks for what lasts only one picture: marks on the ground, light, sparks. Gets the time in seconds. When what it draws
+    /// has become another, call <see cref="Change"/>.
+    /// </summary>
     public event Action<BoardBatch, float>? Drawing;
 
     public Camera Camera { get; }
@@ -52,6 +55,9 @@ public sealed class Board : IDisposable
 
     /// <summary>Something that belongs to the land and never moves.</summary>
     public Piece Plant(Sprite sprite, Vector3 place, float size = 1) => Add(new(this, sprite, place, size, false));
+
+    /// <summary>Has the board painted anew.</summary>
+    public void Change() => Changed?.Invoke();
 
     /// <summary>The frontmost figure under a pixel of the window.</summary>
     public Piece? FigureAt(Vector2 pixel)
@@ -88,7 +94,7 @@ public sealed class Board : IDisposable
     {
         Camera.Fit(device.Viewport);
         Atlas.Upload(device);
-        _ground.Update(device);
+        if (_ground.Update(device)) Change();
         _batch.Begin();
         Drawing?.Invoke(_batch, time);
         foreach (var piece in _pieces)
@@ -100,8 +106,6 @@ public sealed class Board : IDisposable
         device.BlendState = BlendState.AlphaBlend;
         _batch.Draw(device);
     }
-
-    internal void Change() => Changed?.Invoke();
 
     internal void Wake(Piece piece)
     {

@@ -41,10 +41,10 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
     public void Prepare(CancellationToken cancelled) =>
         Parallel.ForEach(Parts(Seen), new ParallelOptions { CancellationToken = cancelled }, part => _painted.Enqueue((part, Paint(part))));
 
-    /// <summary>Brings the texture up to date with what the camera sees.</summary>
-    public void Update(GraphicsDevice device)
+    /// <summary>Brings the texture up to date with what the camera sees. True when it could not take in all that is painted.</summary>
+    public bool Update(GraphicsDevice device)
     {
-        if (_settled && camera.Edition == _edition && _painted.IsEmpty) return;
+        if (_settled && camera.Edition == _edition && _painted.IsEmpty) return false;
         _edition = camera.Edition;
         var seen = Seen;
         if (seen.X != _seen.X) _heading.X = Math.Sign(seen.X - _seen.X);
@@ -75,6 +75,7 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
         }
         if (_ordered.Count == 0) LookAhead();
         _settled &= _ordered.Count == 0;
+        return !_painted.IsEmpty;
     }
 
     public void Dispose()
