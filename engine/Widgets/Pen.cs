@@ -1,5 +1,6 @@
 using FontStashSharp;
 using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
 using Myra.Graphics2D;
 using Myra.Graphics2D.UI;
 
@@ -36,6 +37,15 @@ internal static class Pen
         var over = spill / Sheets.Scale;
         var scale = new Vector2((place.Width + 2 * over) / piece.Area.Width, (place.Height + 2 * over) / piece.Area.Height);
         context.Draw(piece.Texture, new Vector2(place.X - over, place.Y - over), piece.Area, colour, 0, scale);
+    }
+
+    /// <summary>Lays a picture of the whole window over it.</summary>
+    public static void Lay(this RenderContext context, Texture2D picture, Color colour)
+    {
+        var all = context.Transform;
+        context.Transform = Pixels;
+        context.Draw(picture, Vector2.Zero, colour);
+        context.Transform = all;
     }
 
     public static void Write(this RenderContext context, SpriteFontBase font, string text, float x, float y, Color colour)

@@ -29,6 +29,7 @@ internal static class Sheets
     private static FontAtlas? _page;
     private static bool _full;
 
+    public static GraphicsDevice Device => _device ?? throw new InvalidOperationException("There is no window yet.");
     /// <summary>Pixels for one unit of the interface.</summary>
     public static float Scale { get; private set; } = 1;
     /// <summary>Grows when the fonts were made anew; whoever keeps one asks again.</summary>
@@ -65,7 +66,7 @@ internal static class Sheets
         Piece piece;
         if (bitmap.Width * bitmap.Height > Side * Side / 16 || bitmap.Width > Side / 2)
         {
-            Large.Add(piece = new(Textures.From(_device!, bitmap), new(0, 0, bitmap.Width, bitmap.Height)) { Seen = Frame });
+            Large.Add(piece = new(Textures.From(Device, bitmap), new(0, 0, bitmap.Width, bitmap.Height)) { Seen = Frame });
             return piece;
         }
         // An empty line around each picture, since scaled ones touch their neighbours.
@@ -84,7 +85,7 @@ internal static class Sheets
     private static void Turn()
     {
         _full = Pages.Count >= MostPages;
-        var texture = new Texture2D(_device!, Side, Side);
+        var texture = new Texture2D(Device, Side, Side);
         Pages.Add(texture);
         _page = new(Side, Side, 256, texture);
         Fonts.WriteOn(_page);

@@ -89,7 +89,11 @@ public sealed class Stack : Container
     {
         var children = container.Widgets;
         for (var i = 0; i < children.Count; i++)
-            if (children[i].Visible && context.Sees(children[i])) children[i].Render(context);
+        {
+            var child = children[i];
+            if (!child.Visible || !context.Sees(child)) continue;
+            if (Fading.Needs(child)) Fading.Render(context, child); else child.Render(context);
+        }
     }
 
     private bool IsGreedy(Widget child) =>
