@@ -6,17 +6,15 @@ namespace Engine;
 /// <summary>What the game framework does not do with its own window. Talks to the same SDL2 library that owns it.</summary>
 internal static unsafe class SdlWindow
 {
-    private static readonly nint Library = NativeLibrary.Load(
-        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", typeof(SdlWindow).Assembly, null);
     private static volatile bool _stirred;
 
     public static void Watch() =>
-        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, uint*, int>, nint, void>)Find("SDL_AddEventWatch"))(&Notice, 0);
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, uint*, int>, nint, void>)Sdl.Find("SDL_AddEventWatch"))(&Notice, 0);
 
     public static void SetMinimumSize(nint window, int width, int height) =>
-        ((delegate* unmanaged[Cdecl]<nint, int, int, void>)Find("SDL_SetWindowMinimumSize"))(window, width, height);
+        ((delegate* unmanaged[Cdecl]<nint, int, int, void>)Sdl.Find("SDL_SetWindowMinimumSize"))(window, width, height);
 
-    public static void KeepScreenAwake() => ((delegate* unmanaged[Cdecl]<void>)Find("SDL_DisableScreenSaver"))();
+    public static void KeepScreenAwake() => ((delegate* unmanaged[Cdecl]<void>)Sdl.Find("SDL_DisableScreenSaver"))();
 
     /// <summary>Whether anything came from mouse, keyboard or the system since the last question.</summary>
     public static bool TakeStir()
@@ -33,6 +31,4 @@ internal static unsafe class SdlWindow
         if (*happened is >= 0x200 and < 0x800) _stirred = true;
         return 1;
     }
-
-    private static nint Find(string function) => NativeLibrary.GetExport(Library, function);
 }

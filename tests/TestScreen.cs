@@ -104,6 +104,18 @@ public sealed class TestScreen
         Frames();
     }
 
+    /// <summary>Does something while the left button is held there.</summary>
+    public void Hold(Point pixel, Action meanwhile)
+    {
+        Point(pixel);
+        _hands.Buttons[(int)PointerButton.Left] = true;
+        Frames();
+        meanwhile();
+        Frames();
+        _hands.Buttons[(int)PointerButton.Left] = false;
+        Frames();
+    }
+
     public void Point(string id) => Point(Centre(Get<Widget>(id)));
 
     public void Point(Point pixel)

@@ -21,7 +21,7 @@ public sealed class GameDesktop : Desktop
     private bool _stale;
 
     /// <summary>Something looks different from what was drawn last.</summary>
-    internal bool HasChanged => _stale || Sheets.Awaits || LayoutDirty(this);
+    public bool HasChanged => _stale || Sheets.Awaits || LayoutDirty(this);
 
     /// <summary>For changes that move nothing; the others are noticed by themselves.</summary>
     public void Repaint() => _stale = true;

@@ -29,7 +29,8 @@ public sealed class Input
     private const int Notch = 120;
     private readonly bool[] _tapped = new bool[256], _fresh = new bool[256];
     private InputState _now = new(), _before = new();
-    private bool _clicked, _rightClicked, _tab, _polled;
+    private bool _clicked, _rightClicked, _polled;
+    private int _tab;
 
     internal Input(IInputDevice device)
     {
@@ -47,7 +48,6 @@ public sealed class Input
             _tapped.CopyTo(_fresh, 0);
             Array.Clear(_tapped);
             keys[(int)Keys.Tab] = false; // the library would lead the focus behind dialogs
-            _tab |= _fresh[(int)Keys.Tab];
         };
     }
 
@@ -76,6 +76,7 @@ public sealed class Input
         _clicked |= WasPressed(PointerButton.Left);
         _rightClicked |= WasPressed(PointerButton.Right);
         for (var i = 0; i < _tapped.Length; i++) _tapped[i] |= _now.Keys[i] && !_before.Keys[i];
+        if (WasPressed(Keys.Tab)) _tab = IsHeld(Keys.LeftShift) || IsHeld(Keys.RightShift) ? -1 : 1;
         _polled = true;
     }
 
@@ -88,13 +89,18 @@ public sealed class Input
     /// <summary>Pressed anew, not repeated while it is held.</summary>
     internal bool IsFresh(Keys key) => _fresh[(int)key];
 
-    internal bool TakeTab() => Take(ref _tab);
-    internal bool TakeRightClick() => Take(ref _rightClicked);
-
-    private static bool Take(ref bool happened)
+    /// <summary>Where Tab leads: 1 on, -1 back, 0 when it was not pressed.</summary>
+    internal int TakeTab()
     {
-        var had = happened;
-        happened = false;
-        return had;
+        var way = _tab;
+        _tab = 0;
+        return way;
+    }
+
+    internal bool TakeRightClick()
+    {
+        var clicked = _rightClicked;
+        _rightClicked = false;
+        return clicked;
     }
 }

@@ -57,7 +57,7 @@ public sealed class KeyDispatcher
 
     internal void PassTab()
     {
-        if (_input.TakeTab()) MoveFocus(_input.IsHeld(Keys.LeftShift) || _input.IsHeld(Keys.RightShift));
+        if (_input.TakeTab() is not 0 and var way) MoveFocus(back: way < 0);
     }
 
     private void Hear(Keys key)

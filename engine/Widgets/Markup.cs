@@ -104,8 +104,8 @@ public static partial class Markup
     /// <summary>Units, "1.5em" or "80%" of the size of the text.</summary>
     private static float? ReadLength(string text, float size)
     {
-        var (number, unit) = text.EndsWith("em", StringComparison.OrdinalIgnoreCase) ? (text[..^2], size) : text.EndsWith('%') ? (text[..^1], size / 100) : (text, 1f);
-        return float.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture, out var length) && float.IsFinite(length) ? length * unit : null;
+        var (number, whole, parts) = text.EndsWith("em", StringComparison.OrdinalIgnoreCase) ? (text[..^2], size, 1) : text.EndsWith('%') ? (text[..^1], size, 100) : (text, 1f, 1);
+        return float.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture, out var length) && float.IsFinite(length) ? length * whole / parts : null;
     }
 
     private static Color? ReadColour(string value) =>

@@ -15,14 +15,12 @@ internal sealed unsafe class SdlDevice : IInputDevice
     private const uint KeyDown = 0x300, MouseButtonDown = 0x401;
     private const int ScanCodeOfA = 4, Letters = 26;
 
-    private static readonly nint Library = NativeLibrary.Load(
-        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", typeof(SdlDevice).Assembly, null);
-    private static readonly delegate* unmanaged[Cdecl]<int*, byte*> GetKeyboardState = (delegate* unmanaged[Cdecl]<int*, byte*>)Find("SDL_GetKeyboardState");
-    private static readonly delegate* unmanaged[Cdecl]<int, int> GetKeyFromScancode = (delegate* unmanaged[Cdecl]<int, int>)Find("SDL_GetKeyFromScancode");
-    private static readonly delegate* unmanaged[Cdecl]<int*, int*, uint> GetMouseState = (delegate* unmanaged[Cdecl]<int*, int*, uint>)Find("SDL_GetMouseState");
-    private static readonly delegate* unmanaged[Cdecl]<nint> GetClipboardText = (delegate* unmanaged[Cdecl]<nint>)Find("SDL_GetClipboardText");
-    private static readonly delegate* unmanaged[Cdecl]<byte*, int> SetClipboardText = (delegate* unmanaged[Cdecl]<byte*, int>)Find("SDL_SetClipboardText");
-    private static readonly delegate* unmanaged[Cdecl]<nint, void> Free = (delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_free");
+    private static readonly delegate* unmanaged[Cdecl]<int*, byte*> GetKeyboardState = (delegate* unmanaged[Cdecl]<int*, byte*>)Sdl.Find("SDL_GetKeyboardState");
+    private static readonly delegate* unmanaged[Cdecl]<int, int> GetKeyFromScancode = (delegate* unmanaged[Cdecl]<int, int>)Sdl.Find("SDL_GetKeyFromScancode");
+    private static readonly delegate* unmanaged[Cdecl]<int*, int*, uint> GetMouseState = (delegate* unmanaged[Cdecl]<int*, int*, uint>)Sdl.Find("SDL_GetMouseState");
+    private static readonly delegate* unmanaged[Cdecl]<nint> GetClipboardText = (delegate* unmanaged[Cdecl]<nint>)Sdl.Find("SDL_GetClipboardText");
+    private static readonly delegate* unmanaged[Cdecl]<byte*, int> SetClipboardText = (delegate* unmanaged[Cdecl]<byte*, int>)Sdl.Find("SDL_SetClipboardText");
+    private static readonly delegate* unmanaged[Cdecl]<nint, void> Free = (delegate* unmanaged[Cdecl]<nint, void>)Sdl.Find("SDL_free");
 
     // What the watch saw since the last look.
     private static int _clicked, _clickX, _clickY, _letters;
@@ -34,7 +32,7 @@ internal sealed unsafe class SdlDevice : IInputDevice
     {
         _game = game;
         game.Window.KeyDown += (_, e) => _tapped.Add(e.Key);
-        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, byte*, int>, nint, void>)Find("SDL_AddEventWatch"))(&Watch, 0);
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, byte*, int>, nint, void>)Sdl.Find("SDL_AddEventWatch"))(&Watch, 0);
     }
 
     public string Clipboard
@@ -89,8 +87,6 @@ internal sealed unsafe class SdlDevice : IInputDevice
         }
         keys[(int)Keys.None] = false;
     }
-
-    private static nint Find(string name) => NativeLibrary.GetExport(Library, name);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Watch(nint data, byte* e)

@@ -62,7 +62,8 @@ public sealed class Slider : Widget, IKeyed
     private void Move(float to)
     {
         var before = (_low, _high);
-        // One knob stops at the other.
+        // One knob stops at the other; where they lie on each other, the way of the hand tells which is meant.
+        if (_isRange && _low == _high && to != _high) _movesHigh = to > _high;
         if (_movesHigh) _high = _isRange ? Math.Max(Round(to), _low) : Round(to); else _low = Math.Min(Round(to), _high);
         if (before != (_low, _high)) Changed?.Invoke(_movesHigh ? _high : _low);
     }

@@ -1,0 +1,183 @@
+using Engine.Widgets;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Input;
+using Myra.Graphics2D.UI;
+using static Engine.Widgets.Ui;
+
+namespace Tests.Widgets;
+
+using Slider = global::Engine.Widgets.Slider;
+
+public sealed class ControlTests
+{
+    private static void Show(TestScreen screen, Widget widget, ScreenLayer layer = ScreenLayer.Hud)
+    {
+        screen.Screen.Layer(layer).Widgets.Add(widget);
+        screen.Frames();
+    }
+
+    [Fact]
+    public void Only_a_press_and_a_release_on_the_same_button_click() => TestScreen.Run(screen =>
+    {
+        int clicks = 0, right = 0;
+        var button = Button("Sell", () => clicks++).Named("sell");
+        button.RightClick += () => right++;
+        Show(screen, button.At(Spot.Middle));
+        var (on, off) = (TestScreen.Centre(button), new Point(5, 5));
+        screen.Drag(on, off);
+        screen.Drag(off, on);
+        Assert.Equal(0, clicks);
+        screen.Click("sell", PointerButton.Right);
+        Assert.Equal((0, 1), (clicks, right));
+        screen.Click("sell");
+        Assert.Equal(1, clicks);
+
+        // Taken away by the server while the player holds it, then shown again.
+        var around = (Panel)button.Parent;
+        screen.Hold(on, () => around.Visible = false);
+        around.Visible = true;
+        screen.Frames(2);
+        Assert.Equal(1, clicks);
+        button.Enabled = false;
+        screen.Click(on);
+        Assert.Equal(1, clicks);
+    });
+
+    [Fact]
+    public void A_button_waits_for_its_order_and_survives_its_failure() => TestScreen.Run(screen =>
+    {
+        var orders = new List<TaskCompletionSource>();
+        var failing = Button("Fail", (Action)(() => throw new InvalidOperationException("The order failed."))).Named("fail");
+        Show(screen, Row(5, Button("Buy", () => { orders.Add(new()); return orders[^1].Task; }).Named("buy"), failing));
+        screen.Click("buy");
+        screen.Click("buy");
+        Assert.Single(orders);
+        orders[0].SetException(new TimeoutException());
+        screen.Until(() => !screen.Get<GameButton>("buy").Busy.IsBusy, "the order has ended");
+        screen.Click("fail");
+        screen.Click("buy");
+        Assert.Equal(2, orders.Count);
+    });
+
+    [Fact]
+    public void Text_is_written_in_any_alphabet_and_no_longer_than_allowed() => TestScreen.Run(screen =>
+    {
+        var entered = "";
+        var input = new TextInput { MostLetters = 8, Text = "Олдрик" }.Wide(200).Named("name");
+        Show(screen, input.At(Spot.Middle));
+        screen.Click("name");
+        screen.Press(Keys.End);
+        screen.Type("ωйЖ");
+        Assert.Equal("Олдрикωй", input.Text);
+        screen.Press(Keys.Back);
+        screen.Screen.Input.Device.Clipboard = "abc\ndef";
+        screen.Press(Keys.LeftControl, Keys.V);
+        Assert.Equal("Олдрикωa", input.Text);
+        screen.Press(Keys.LeftControl, Keys.A);
+        screen.Press(Keys.LeftControl, Keys.C);
+        Assert.Equal(input.Text, screen.Screen.Input.Device.Clipboard);
+
+        // Enter means the window's own answer until the box has one.
+        var heard = new List<Keys>();
+        using (screen.Screen.Keyboard.Listen(key => { heard.Add(key); return true; }))
+        {
+            screen.Press(Keys.Enter);
+            input.Entered += text => entered = text;
+            screen.Press(Keys.Enter);
+            screen.Press(Keys.Q);
+            screen.Press(Keys.Escape);
+        }
+        Assert.Equal([Keys.Enter, Keys.Escape], heard);
+        Assert.Equal(input.Text, entered);
+        screen.Click(new Point(5, 5));
+        screen.Type("x");
+        Assert.Equal("Олдрикωa", input.Text);
+    });
+
+    [Fact]
+    public void Tab_leads_through_what_can_be_reached_and_Enter_clicks_it() => TestScreen.Run(screen =>
+    {
+        var clicked = "";
+        Show(screen, Button("Behind", () => clicked += "behind").At(Spot.TopLeft));
+        Show(screen, Layers(Shade(), Window("Ask", Column(5, new TextInput().Named("text"), Button("Off").Off(), Button("Yes", () => clicked += "yes "), Button("No", () => clicked += "no "))).At(Spot.Middle)).Fill(), ScreenLayer.Dialogs);
+        screen.Press(Keys.Tab);
+        Assert.True(screen.Get<TextInput>("text").HasFocus);
+        foreach (var _ in Enumerable.Range(0, 2))
+        {
+            screen.Press(Keys.Tab);
+            screen.Press(Keys.Enter);
+        }
+        screen.Press(Keys.LeftShift, Keys.Tab);
+        screen.Press(Keys.Space);
+        screen.Press(Keys.Tab);
+        screen.Press(Keys.Tab);
+        Assert.True(screen.Get<TextInput>("text").HasFocus);
+        Assert.Equal("yes no yes ", clicked);
+    });
+
+    [Fact]
+    public void A_drop_down_opens_below_itself_at_any_scale_and_closes_again() => TestScreen.Run(screen =>
+    {
+        screen.Window.Resize(1920, 1080);
+        var chosen = -1;
+        var list = new DropDown(new("One"), new("Two"), new("Three")).Wide(200).Named("list");
+        list.Changed += index => chosen = index;
+        Show(screen, list.At(Spot.Middle));
+        screen.Click("list");
+        var below = list.ToGlobal(new Point(100, 34 + 2 + 6 + 32 + 16)); // the second row
+        screen.Click("list");
+        Assert.Null(screen.Screen.Desktop.ContextMenu);
+        screen.Click("list");
+        screen.Click(below);
+        Assert.Equal((1, 1), (chosen, list.Selected));
+        Assert.Null(screen.Screen.Desktop.ContextMenu);
+    });
+
+    [Fact]
+    public void Knobs_follow_the_pointer_and_stop_at_each_other() => TestScreen.Run(screen =>
+    {
+        var range = new Slider(0, 10, range: true) { Step = 1 }.Wide(126);
+        Show(screen, range.At(Spot.Middle));
+        Point At(int value) => range.ToGlobal(new Point(13 + value * 10, 13));
+        screen.Drag(At(10), At(6));
+        screen.Drag(At(0), At(9));
+        Assert.Equal((6, 6), (range.Low, range.Value));
+        screen.Drag(At(6), new(2000, 300));
+        Assert.Equal((6, 10), (range.Low, range.Value));
+    });
+
+    [Fact]
+    public void A_long_list_makes_only_the_rows_in_sight() => TestScreen.Run(screen =>
+    {
+        var made = 0;
+        var rows = new Tiles<int>(1, 0, 20, 0, i => { made++; return Text($"row {i}"); }) { Items = [.. Enumerable.Range(0, 5000)] };
+        var view = new ScrollView(rows).Sized(200, 200);
+        Show(screen, view.At(Spot.Middle));
+        Assert.True(screen.Shows("row 9") && !screen.Shows("row 40"));
+        screen.Point(TestScreen.Centre(view));
+        screen.Wheel(-10);
+        Assert.True(screen.Shows("row 40"));
+        view.ToEnd();
+        screen.Frames();
+        Assert.True(view.IsAtEnd && screen.Shows("row 4999"));
+        Assert.InRange(made, 10, 80);
+    });
+
+    [Fact]
+    public void Things_are_dragged_to_where_they_fit() => TestScreen.Run(screen =>
+    {
+        var dropped = new List<string>();
+        var sword = new ItemCard().Drags(() => "sword", () => new ItemCard()).Named("sword");
+        var (fits, other) = (new ItemCard().TakesDrops<ItemCard, string>(_ => true, dropped.Add), new ItemCard().TakesDrops<ItemCard, string>(thing => thing != "sword", dropped.Add));
+        Show(screen, Row(50, sword, fits, other).At(Spot.Middle));
+        var clicks = 0;
+        sword.Click += () => clicks++;
+        screen.Drag(TestScreen.Centre(sword), TestScreen.Centre(other));
+        Assert.Empty(dropped);
+        screen.Drag(TestScreen.Centre(sword), TestScreen.Centre(fits));
+        Assert.Equal(["sword"], dropped);
+        Assert.Equal(0, clicks);
+        screen.Click("sword");
+        Assert.Equal(1, clicks);
+    });
+}

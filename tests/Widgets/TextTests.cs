@@ -1,0 +1,50 @@
+using Engine.Widgets;
+using static Engine.Widgets.Ui;
+
+namespace Tests.Widgets;
+
+public sealed class TextTests
+{
+    [Fact]
+    public void A_text_wraps_between_words_and_keeps_every_letter() => TestScreen.Run(screen =>
+    {
+        var text = Paragraph("Кто сторожит мост этой ночью? <b>Двое</b> из нас <sprite name=trophy> несите стрелы", 160);
+        screen.Screen.Layer(ScreenLayer.Hud).Widgets.Add(text);
+        screen.Frames();
+        var line = TextStyle.Body.Size;
+        Assert.InRange(text.Bounds.Height, 3 * line, 7 * line);
+        // The picture counts as one letter.
+        Assert.Equal("Кто сторожит мост этой ночью? Двое из нас * несите стрелы".Length, text.Letters);
+        Assert.Equal("Кто сторожит мост этой ".Length, text.FirstLineLetters);
+
+        var size = text.Bounds;
+        text.ShownLetters = 5;
+        screen.Frames();
+        Assert.Equal(size, text.Bounds);
+    });
+
+    [Fact]
+    public void One_line_that_does_not_fit_is_cut_and_a_long_word_is_broken() => TestScreen.Run(screen =>
+    {
+        var (line, word) = (Text("A very long name that nobody can read").Wide(100), Paragraph(new string('w', 60), 100));
+        var narrow = Column(0, line, word);
+        screen.Screen.Layer(ScreenLayer.Hud).Widgets.Add(narrow);
+        screen.Frames();
+        Assert.InRange(line.Letters, 1, 37);
+        Assert.True(word.Bounds.Height > 3 * line.Bounds.Height);
+        Assert.Equal(100, narrow.Bounds.Width);
+    });
+
+    [Fact]
+    public void Another_size_of_the_window_keeps_the_layout() => TestScreen.Run(screen =>
+    {
+        var text = Text("Belongings and <b>treasures</b>", TextStyle.Title);
+        screen.Screen.Layer(ScreenLayer.Hud).Widgets.Add(text);
+        screen.Frames();
+        var width = text.Bounds.Width;
+        screen.Window.Resize(2560, 1440);
+        Thread.Sleep(200); // painted anew when the hand has come to rest
+        screen.Frames(2);
+        Assert.InRange(text.Bounds.Width, width - 4, width + 4);
+    });
+}
