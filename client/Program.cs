@@ -1,5 +1,6 @@
 using Autofac;
 using Engine;
+using Engine.Sound;
 using Quillmere.Gallery;
 using Quillmere.Shell;
 
@@ -11,4 +12,5 @@ using var project = new Project(builder =>
 GameScenes.AddTo(project.Scenes);
 using var window = new GameWindow(project, "Quillmere");
 project.Scenes.Load(args.Contains("--gallery") ? GalleryScene.Id : StarterScene.Id);
+project.Scope.Resolve<SoundSystem>().Open();
 window.Run();

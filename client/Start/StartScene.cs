@@ -1,6 +1,7 @@
 using Engine.Scenes;
 using Engine.Widgets;
 using QM.SceneManagement;
+using QMAudio;
 using QMNet;
 using static Engine.Widgets.Ui;
 
@@ -9,7 +10,11 @@ namespace Quillmere.Start;
 /// <summary>Signs in, shows the account's heroes and enters with one of them.</summary>
 public sealed class StartScene : Scene
 {
-    protected override void Build(SceneObject root) => root.Add("start").Add<HeroList>();
+    protected override void Build(SceneObject root)
+    {
+        root.Add("music").Add(new MusicChangerOnEnable { themeId = MusicTheme.MAIN });
+        root.Add("start").Add<HeroList>();
+    }
 }
 
 internal sealed class HeroList() : View(ScreenLayer.Scene)

@@ -17,6 +17,7 @@ public sealed class GameInstaller : Module
         builder.RegisterType<Notifier>().As<INotifier>().SingleInstance();
         builder.RegisterType<WarningMessage>().As<IWarningMessage>().SingleInstance();
         builder.RegisterType<StartScenesManager>().As<IScenesManager>().SingleInstance();
+        builder.RegisterType<InterfaceSounds>().SingleInstance();
         builder.RegisterType<BackButtonHandler>().SingleInstance();
     }
 }

@@ -9,7 +9,11 @@ public sealed class StarterScene : Scene
 {
     public const string Id = "Starter";
 
-    protected override void Build(SceneObject root) => root.Add("starter").Add<Starter>();
+    protected override void Build(SceneObject root)
+    {
+        root.Add("settings").Add<GameSettingsInitializer>();
+        root.Add("starter").Add<Starter>();
+    }
 }
 
 /// <summary>
@@ -21,8 +25,8 @@ public sealed class Starter : Component
     private IScenesManager _scenesManager = null!;
     private IErrorHandler _errorHandler = null!;
 
-    /// <summary>The settings take effect, and Escape works, from the moment somebody asks for them.</summary>
-    private void Initialize(IScenesManager scenesManager, IErrorHandler errorHandler, ILoader loader, BackButtonHandler back)
+    /// <summary>Escape works and buttons sound from the moment somebody asks for it.</summary>
+    private void Initialize(IScenesManager scenesManager, IErrorHandler errorHandler, ILoader loader, BackButtonHandler back, UI.InterfaceSounds sounds)
     {
         (_scenesManager, _errorHandler) = (scenesManager, errorHandler);
         loader.Enable();

@@ -19,6 +19,7 @@ public sealed class DialogStack(ComponentRegistry registry)
 
     public ReadOnlyReactiveProperty<SharedButtons> Buttons => _buttons;
     public UIDialog? Top => _open.LastOrDefault();
+    public int Count => _open.Count;
 
     /// <summary>The player stepped back with nothing open.</summary>
     public event Action? SteppedBackFromNothing;

@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine.Loop;
 using Engine.Widgets;
+using QMAudio;
 using static Engine.Widgets.Ui;
 
 namespace UI;
@@ -38,6 +39,7 @@ public sealed class Notifier : INotifier
         {
             _text.Text = message;
             _panel.Visible = true;
+            Sounds.Play(Sounds.Notice);
             yield return Slide(0, 1);
             yield return new Wait(ShowTime);
             yield return Slide(1, 0);

@@ -1,6 +1,7 @@
 using Engine.Loop;
 using Engine.Scenes;
 using Engine.Widgets;
+using QMAudio;
 
 namespace UI;
 
@@ -51,5 +52,6 @@ public sealed class WarningMessage : IWarningMessage
         yield return null;
         (_box.Message, _box.AcceptText, _box.CancelText, _handler) = (warning, acceptText, cancelText, handler);
         _box.Show();
+        Sounds.Play(handler == null ? Sounds.Error : Sounds.Notice);
     }
 }
