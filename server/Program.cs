@@ -35,16 +35,23 @@ catch (OperationCanceledException)
 }
 return 0;
 
+// The system tells only of one's own children; of others one has to ask, and once a second is enough.
 async Task EndWith(int pid)
+{
+    while (IsRunning(pid))
+        await Task.Delay(1000, end.Token);
+    await end.CancelAsync();
+}
+
+static bool IsRunning(int pid)
 {
     try
     {
         using var process = Process.GetProcessById(pid);
-        await process.WaitForExitAsync(end.Token);
+        return !process.HasExited;
     }
-    catch (Exception e) when (e is ArgumentException or InvalidOperationException or OperationCanceledException)
+    catch (ArgumentException)
     {
-        // Gone already, or we are ending anyway.
+        return false;
     }
-    await end.CancelAsync();
 }

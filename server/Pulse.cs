@@ -5,28 +5,46 @@ namespace Practice;
 /// <summary>The world's own time. What it runs, runs under the same lock as answers to players.</summary>
 sealed class Pulse(Store store, PracticeOptions options) : IService
 {
-    static readonly TimeSpan _beat = TimeSpan.FromMilliseconds(20);
+    const long SaveEvery = 1000;
+
+    /// <summary>Waits end a little early, and waking twice costs more than being late.</summary>
+    const long Slack = 3;
 
     readonly PriorityQueue<Action, long> _due = new();
+    readonly SemaphoreSlim _sooner = new(0);
 
-    public void After(double seconds, Action action) =>
-        _due.Enqueue(action, Environment.TickCount64 + (long)(seconds * 1000 / options.Pace));
+    public void After(double seconds, Action action)
+    {
+        var time = Environment.TickCount64 + (long)(seconds * 1000 / options.Pace);
+        if (!_due.TryPeek(out _, out var next) || time < next)
+            _sooner.Release();
+        _due.Enqueue(action, time);
+    }
 
     public async Task Run(CancellationToken end)
     {
-        using var timer = new PeriodicTimer(_beat);
         var saved = Environment.TickCount64;
         while (!end.IsCancellationRequested)
         {
-            await timer.WaitForNextTickAsync(CancellationToken.None);
+            long pause;
             lock (store.Gate)
             {
                 while (_due.TryPeek(out _, out var time) && time <= Environment.TickCount64)
                     Try(_due.Dequeue());
-                if (Environment.TickCount64 - saved < 1000)
-                    continue;
-                Try(store.SaveTouched);
-                saved = Environment.TickCount64;
+                if (Environment.TickCount64 - saved >= SaveEvery)
+                {
+                    Try(store.SaveTouched);
+                    saved = Environment.TickCount64;
+                }
+                pause = _due.TryPeek(out _, out var next) ? next - Environment.TickCount64 : SaveEvery;
+            }
+            try
+            {
+                await _sooner.WaitAsync((int)Math.Clamp(pause + Slack, 1, SaveEvery), end);
+            }
+            catch (OperationCanceledException)
+            {
+                // The server ends.
             }
         }
         lock (store.Gate)
