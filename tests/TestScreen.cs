@@ -3,7 +3,6 @@ using System.Runtime.ExceptionServices;
 using Engine;
 using Engine.Widgets;
 using Microsoft.Xna.Framework;
-using Microsoft.Xna.Framework.Graphics;
 using Microsoft.Xna.Framework.Input;
 using Myra.Graphics2D.UI;
 
@@ -20,6 +19,7 @@ public sealed class TestScreen
 
     private static readonly Lazy<BlockingCollection<Action<TestScreen>>> Turns = new(Start);
     private readonly Hands _hands = new();
+    private readonly Eyes _eyes;
     private readonly Project _idle = new(_ => { });
     private Project _project;
 
@@ -27,6 +27,7 @@ public sealed class TestScreen
     {
         _project = _idle;
         Window = new(_idle) { Step = TimeSpan.FromMilliseconds(20) };
+        _eyes = new(Window);
         Window.RunOneFrame();
         Screen.Input.Device = _hands;
     }
@@ -76,17 +77,17 @@ public sealed class TestScreen
     public T Get<T>(string id) where T : Widget => Screen.Desktop.Get<T>(id);
 
     /// <summary>Whether this text can be read somewhere, alone or as a part.</summary>
-    public bool Shows(string text) => Screen.Desktop.All().OfType<RichLabel>().Any(l => l.Text.Contains(text) && IsSeen(l));
+    public bool Shows(string text) => _eyes.Read(text);
 
     /// <summary>Clicks as soon as a person could: what is missing, covered or switched off is waited for, and in the end refused.</summary>
     public void Click(string id, PointerButton button = PointerButton.Left)
     {
-        var (why, centre) = Reach(id);
+        var (why, centre) = _eyes.Reach(id);
         for (var i = 0; why != null; i++)
         {
             if (i == PatienceInFrames) throw new InvalidOperationException($"\"{id}\" cannot be clicked: {why}.");
             Frames();
-            (why, centre) = Reach(id);
+            (why, centre) = _eyes.Reach(id);
         }
         Click(centre, button);
     }
@@ -147,52 +148,18 @@ public sealed class TestScreen
     /// <summary>Saves what is on the screen as "pictures/NAME.png" beside the tests, and tells where.</summary>
     public string Picture(string name)
     {
-        var (size, pixels) = Pixels();
-        using var picture = new Texture2D(Window.GraphicsDevice, size.X, size.Y);
-        picture.SetData(pixels);
-        var path = Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png");
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using var file = File.Create(path);
-        picture.SaveAsPng(file, size.X, size.Y);
-        return path;
+        Frames();
+        return _eyes.Picture(name);
     }
 
     public Color Pixel(Point at)
     {
-        var (size, pixels) = Pixels();
+        Frames();
+        var (size, pixels) = _eyes.Look();
         return pixels[at.Y * size.X + at.X];
     }
 
-    private (Point Size, Color[] Pixels) Pixels()
-    {
-        Frames();
-        var size = Window.GraphicsDevice.Viewport.Bounds.Size;
-        var pixels = new Color[size.X * size.Y];
-        Window.GraphicsDevice.GetBackBufferData(pixels);
-        return (size, pixels);
-    }
-
-    public static Point Centre(Widget widget) => widget.ToGlobal(new Point(widget.Bounds.Width / 2, widget.Bounds.Height / 2));
-
-    private (string? Why, Point Centre) Reach(string id)
-    {
-        if (Screen.Desktop.Find<Widget>(id) is not { } widget) return ("it is not there", default);
-        if (!IsSeen(widget)) return ("it is hidden", default);
-        if (!widget.Enabled) return ("it is switched off", default);
-        var centre = Centre(widget);
-        if (!Window.GraphicsDevice.Viewport.Bounds.Contains(centre)) return ($"{centre} is off the screen", default);
-        var hit = Screen.Desktop.At(centre);
-        for (var at = hit; at != widget; at = at.Parent)
-            if (at == null) return ($"at {centre} it is covered by {hit?.GetType().Name ?? "nothing"} \"{hit?.Id}\"", default);
-        return (null, centre);
-    }
-
-    private static bool IsSeen(Widget widget)
-    {
-        for (var at = widget; at != null; at = at.Parent)
-            if (!at.Visible) return false;
-        return widget.Desktop != null;
-    }
+    public static Point Centre(Widget widget) => Eyes.Centre(widget);
 
     private void Take(Action<TestScreen> test)
     {

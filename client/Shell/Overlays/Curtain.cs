@@ -8,12 +8,14 @@ namespace Quillmere.Shell;
 internal sealed class Curtain
 {
     private readonly GameLoop _loop;
+    /// <summary>Takes all clicks, so that nobody presses what cannot be seen.</summary>
+    private readonly Widget _ground = new GameButton(_ => null) { IsGround = true }.Fill();
     private Routine? _fade;
 
     public Curtain(Screen screen, GameLoop loop, ScreenLayer layer, Widget widget)
     {
-        (_loop, Widget) = (loop, widget.Fill().Hidden());
-        screen.Layer(layer).Widgets.Add(widget);
+        (_loop, Widget) = (loop, Ui.Layers(_ground, widget.Fill()).Fill().Hidden());
+        screen.Layer(layer).Widgets.Add(Widget);
     }
 
     public Widget Widget { get; }
@@ -23,7 +25,7 @@ internal sealed class Curtain
     public void Show()
     {
         _fade?.Stop();
-        (Widget.Opacity, Widget.Visible) = (1, true);
+        (Widget.Opacity, Widget.Visible, _ground.Visible) = (1, true, true);
     }
 
     public void Hide()
@@ -35,6 +37,7 @@ internal sealed class Curtain
     public Routine FadeOut(float seconds)
     {
         _fade?.Stop();
+        _ground.Visible = false; // what appears can be used at once
         return _fade = _loop.Routines.Run(Fading(seconds));
     }
 

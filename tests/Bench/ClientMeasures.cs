@@ -1,0 +1,31 @@
+namespace Tests.Bench;
+
+public sealed class FirstPicture() : Measure("from process start to the first picture", 1000, "ms")
+{
+    /// <summary>The best of some: other programs only ever make it slower.</summary>
+    public override double Take() => Enumerable.Range(0, 5).Min(_ =>
+    {
+        using var client = new RunningClient();
+        return client.FirstPicture;
+    });
+}
+
+public sealed class IdleLoad() : Measure("first screen, nobody touches it: share of one core", 5, "%")
+{
+    public override double Take()
+    {
+        using var client = new RunningClient();
+        client.Load(5); // what starts slowly
+        return client.Load(10);
+    }
+}
+
+public sealed class FirstScreenMemory() : Measure("first screen: memory", 200, "MB")
+{
+    public override double Take()
+    {
+        using var client = new RunningClient();
+        client.Load(5);
+        return client.Megabytes;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Diagnostics;
+using Quillmere.Gallery;
+
+namespace Tests.Bench;
+
+/// <summary>Frames of all widgets at once, each painted although nothing changes.</summary>
+public abstract class FrameMeasure(string what, double budget, string unit) : Measure(what, budget, unit)
+{
+    private const int Frames = 300;
+
+    protected abstract double Read();
+
+    public override double Take()
+    {
+        var taken = 0.0;
+        TestScreen.Run(screen =>
+        {
+            using var project = new Project(_ => { });
+            screen.Play(project);
+            project.Scenes.LoadOnTop("gallery", () => new GalleryScene());
+            screen.Until(() => project.Scenes.IsLoaded("gallery"), "the gallery opens");
+            screen.Frames(Frames); // until all is painted and compiled
+            var before = Read();
+            screen.Frames(Frames);
+            taken = (Read() - before) / Frames;
+        });
+        return taken;
+    }
+}
+
+public sealed class FrameGarbage() : FrameMeasure("a settled frame: memory allocated", 0, "bytes")
+{
+    protected override double Read() => GC.GetAllocatedBytesForCurrentThread();
+}
+
+public sealed class FrameTime() : FrameMeasure("a frame with every widget there is", 4, "ms")
+{
+    protected override double Read() => Stopwatch.GetElapsedTime(0).TotalMilliseconds;
+}

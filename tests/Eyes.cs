@@ -1,0 +1,60 @@
+using Engine.Widgets;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Myra.Graphics2D.UI;
+
+namespace Tests;
+
+/// <summary>What a person sees of the interface, and what they could click.</summary>
+public sealed class Eyes(GameWindow window)
+{
+    private GameDesktop Desktop => window.Screen.Desktop;
+
+    /// <summary>Whether this text can be read somewhere, alone or as a part.</summary>
+    public bool Read(string text) => Desktop.All().OfType<RichLabel>().Any(l => l.Text.Contains(text) && IsSeen(l));
+
+    /// <summary>The middle of the widget in pixels of the window, or why it cannot be clicked.</summary>
+    public (string? Why, Point Centre) Reach(string id)
+    {
+        if (Desktop.All().Where(w => w.Id == id).OrderByDescending(IsSeen).FirstOrDefault() is not { } widget) return ("it is not there", default);
+        if (!IsSeen(widget)) return ("it is hidden", default);
+        if (!widget.Enabled) return ("it is switched off", default);
+        var centre = Centre(widget);
+        if (!window.GraphicsDevice.Viewport.Bounds.Contains(centre)) return ($"{centre} is off the screen", default);
+        var hit = Desktop.At(centre);
+        for (var at = hit; at != widget; at = at.Parent)
+            if (at == null) return ($"at {centre} it is covered by {hit?.GetType().Name ?? "nothing"} \"{hit?.Id}\"", default);
+        return (null, centre);
+    }
+
+    /// <summary>The whole window; only right after it was painted.</summary>
+    public (Point Size, Color[] Pixels) Look()
+    {
+        var size = window.GraphicsDevice.Viewport.Bounds.Size;
+        var pixels = new Color[size.X * size.Y];
+        window.GraphicsDevice.GetBackBufferData(pixels);
+        return (size, pixels);
+    }
+
+    /// <summary>Saves what is seen as "pictures/NAME.png" beside the tests, and tells where.</summary>
+    public string Picture(string name)
+    {
+        var (size, pixels) = Look();
+        using var picture = new Texture2D(window.GraphicsDevice, size.X, size.Y);
+        picture.SetData(pixels);
+        var path = Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png");
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var file = File.Create(path);
+        picture.SaveAsPng(file, size.X, size.Y);
+        return path;
+    }
+
+    public static Point Centre(Widget widget) => widget.ToGlobal(new Point(widget.Bounds.Width / 2, widget.Bounds.Height / 2));
+
+    private static bool IsSeen(Widget widget)
+    {
+        for (var at = widget; at != null; at = at.Parent)
+            if (!at.Visible) return false;
+        return widget.Desktop != null;
+    }
+}

@@ -1,0 +1,16 @@
+using Tests.Bench;
+using Tests.Pilot;
+using Xunit.MicrosoftTestingPlatform;
+using Xunit.Runner.InProc.SystemConsole;
+
+var isTestRun = args.Contains("--server") || args.Contains("--internal-msbuild-node");
+// Many tests provoke faults, at the same time; what the game writes about them tells nobody anything.
+if (isTestRun) Console.SetError(TextWriter.Null);
+
+return args switch
+{
+    ["bench", .. var named] => Measures.Print(named),
+    ["pilot"] => Flight.Run(Journey.Fly),
+    _ when isTestRun => await TestPlatformTestFramework.RunAsync(args, Tests.SelfRegisteredExtensions.AddSelfRegisteredExtensions),
+    _ => await ConsoleRunner.Run(args),
+};
