@@ -23,12 +23,13 @@ public static class Json
     public static string Text(this JsonNode? node) => node switch
     {
         JsonValue value when value.GetValueKind() == JsonValueKind.String => value.GetValue<string>(),
-        JsonValue value => value.ToJsonString(),
+        JsonValue value => value.TryGetValue(out JsonElement element) ? element.GetRawText() : value.ToJsonString(),
         _ => "",
     };
 
     public static long Long(this JsonNode? node)
     {
+        if (node is JsonValue value && value.TryGetValue(out long number)) return number; // nearly always, and far quicker
         var text = node.Text();
         return long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole) ? whole : Saturate(node.Double());
     }
