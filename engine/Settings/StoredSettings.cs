@@ -99,9 +99,13 @@ public class StoredSettings(string path)
 
     private void PutAside()
     {
-        BrokenFile = $"{Path}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-        Log.Error($"The settings could not be read; the file is kept as {BrokenFile}");
-        try { File.Move(Path, BrokenFile, overwrite: true); }
+        var aside = $"{Path}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        try
+        {
+            File.Move(Path, aside, overwrite: true);
+            BrokenFile = aside;
+            Log.Error($"The settings could not be read; the file is kept as {aside}");
+        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Exception(error); }
     }
 }

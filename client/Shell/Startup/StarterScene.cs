@@ -1,4 +1,5 @@
 using Engine.Scenes;
+using Engine.Settings;
 using QM.SceneManagement;
 using QMNet;
 
@@ -24,11 +25,13 @@ public sealed class Starter : Component
 {
     private IScenesManager _scenesManager = null!;
     private IErrorHandler _errorHandler = null!;
+    private Credentials _credentials = null!;
 
     /// <summary>Escape works and buttons sound from the moment somebody asks for it.</summary>
-    private void Initialize(IScenesManager scenesManager, IErrorHandler errorHandler, ILoader loader, BackButtonHandler back, UI.InterfaceSounds sounds)
+    private void Initialize(IScenesManager scenesManager, IErrorHandler errorHandler, ILoader loader, Credentials credentials,
+        BackButtonHandler back, UI.InterfaceSounds sounds)
     {
-        (_scenesManager, _errorHandler) = (scenesManager, errorHandler);
+        (_scenesManager, _errorHandler, _credentials) = (scenesManager, errorHandler, credentials);
         loader.Enable();
     }
 
@@ -36,7 +39,9 @@ public sealed class Starter : Component
     {
         if (!LoginAPI.HasUser)
         {
-            _scenesManager.LoadLogin();
+            // Its button leads on to the start screen; a new guest there must not come as a surprise.
+            if (_credentials.BrokenFile is { } file) _errorHandler.HandleError(I18N.Instance.GetString("start.account.unreadable").Fill(file));
+            else _scenesManager.LoadLogin();
             return;
         }
         UserAPI.GetUserState(() =>
