@@ -38,7 +38,8 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
         LookupAPI.RequestNode(ServerUrl.Route($"battle?battleId={battleId}"), nodeId =>
         {
             if (attempt != _attempt) return;
-            StartConnectionTo(ServerUrl.Socket($"ws/battle?nodeId={nodeId}&battleId={battleId}&userId={UserAPI.userId}&heroId={heroId}&aggressorId={aggressorId}&terrainId={terrainId}&sign={sign}&token={LoginAPI.Token}&isDuel={isDuel}"), onFail);
+            ServerUrl.Path battle = $"nodeId={nodeId}&battleId={battleId}&userId={UserAPI.userId}&heroId={heroId}&aggressorId={aggressorId}";
+            StartConnectionTo(ServerUrl.Socket($"ws/battle?{battle}&terrainId={terrainId}&sign={sign}&token={LoginAPI.Token}&isDuel={isDuel}"), onFail);
         }, error =>
         {
             if (attempt == _attempt) onFail(error);
@@ -106,9 +107,11 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
 
     /// <summary>Declines a duel without joining it. Nobody waits for the outcome.</summary>
     public void RefuseBattle(string battleId, string heroId, string aggressorId, string sign) =>
-        LookupAPI.RequestNode(ServerUrl.Route($"battle?battleId={battleId}"), nodeId => WebRequest.Post(ServerUrl.Http(
-            $"battles/cancel?nodeId={nodeId}&userId={UserAPI.userId}&heroId={heroId}&battleId={battleId}&aggressorId={aggressorId}&sign={sign}&token={LoginAPI.Token}&isDuel=true"))
-            .Run(null, null), _ => { });
+        LookupAPI.RequestNode(ServerUrl.Route($"battle?battleId={battleId}"), nodeId =>
+        {
+            ServerUrl.Path battle = $"nodeId={nodeId}&userId={UserAPI.userId}&heroId={heroId}&battleId={battleId}&aggressorId={aggressorId}";
+            WebRequest.Post(ServerUrl.Http($"battles/cancel?{battle}&sign={sign}&token={LoginAPI.Token}&isDuel=true")).Run(null, null);
+        }, _ => { });
 
     /// <summary>
     /// The server hangs up right after the last blows, which may still wait here. Without an end of the battle among them
