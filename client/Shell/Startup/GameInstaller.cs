@@ -17,6 +17,9 @@ public sealed class GameInstaller : Module
         builder.RegisterType<Notifier>().As<INotifier>().SingleInstance();
         builder.RegisterType<WarningMessage>().As<IWarningMessage>().SingleInstance();
         builder.RegisterType<StartScenesManager>().As<IScenesManager>().SingleInstance();
+        builder.Register(_ => ExternalLinks.Read(Path.Combine(AppContext.BaseDirectory, "links.json"))).SingleInstance();
+        builder.RegisterType<ChangeHeroForm>();
+        builder.RegisterType<SettingsDialog>();
         builder.RegisterType<InterfaceSounds>().SingleInstance();
         builder.RegisterType<BackButtonHandler>().SingleInstance();
     }
