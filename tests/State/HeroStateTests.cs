@@ -66,6 +66,17 @@ public class HeroStateTests
     }
 
     [Fact]
+    public void The_makers_learn_of_levels_and_of_money_from_their_own_tools()
+    {
+        using var hero = new PlayedHero("""{"level":5}""", server: "master.example:80");
+        var told = Path.Combine(hero.Folder, "events.jsonl");
+        hero.Push("HeroEvents.LevelUpped", """{"value":2}""");
+        hero.Push("UserEvents.CrystalUpdated", """{"value":1,"reason":"shop"}""");
+        hero.Push("QuillcoinsEvents.BalanceUpdated", """{"delta":1,"reason":"cp-test"}""");
+        Assert.Collection(File.ReadAllLines(told), line => Assert.Matches("LevelUpped.*7", line), line => Assert.Contains("IsCheater", line));
+    }
+
+    [Fact]
     public void Leadership_is_shared_out_in_whole_numbers()
     {
         using var hero = new PlayedHero("""{"skills":{"leadership":10}}""");

@@ -25,6 +25,8 @@ sealed class PlayedHero : IDisposable
     public List<string> Notices { get; } = [];
     public List<string> Errors { get; } = [];
 
+    public string Folder => _project.Folder;
+
     public T Get<T>() where T : notnull => _scope.Resolve<T>();
 
     public void Push(string name, string fields = "{}")

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using QMNet;
+using QMNet.Analytics;
 
 namespace Player;
 
@@ -27,12 +28,14 @@ public sealed class MiscController : IMiscController
         em.AddPersistentHandler("UserEvents.CrystalUpdated", m =>
         {
             UserAPI.crystals += m.Long("value");
+            ReportGift(m);
             Withdrawal.Notify(notifier, m.Text("reason"), "crystal", m.Long("value"));
             OnCrystalUpdated?.Invoke();
         });
         em.AddPersistentHandler("QuillcoinsEvents.BalanceUpdated", m =>
         {
             UserAPI.quillcoins += m.Double("delta");
+            ReportGift(m);
             OnQuillcoinsUpdated?.Invoke();
         });
         em.AddPersistentHandler("HeroEvents.ChestOpened", m => OnChestOpened?.Invoke(m));
@@ -48,4 +51,10 @@ public sealed class MiscController : IMiscController
     public event QuillcoinsUpdatedEvent? OnQuillcoinsUpdated;
     public event PremiumSetEvent? OnPremiumSet;
     public event ChestOpenedEvent? OnChestOpened;
+
+    /// <summary>Money from the makers' own tools makes an account useless for learning from it.</summary>
+    private static void ReportGift(JsonNode balance)
+    {
+        if (balance.Text("reason") is "cp-cp" or "cp-test") AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.IsCheater, new());
+    }
 }

@@ -11,5 +11,7 @@ public sealed record ShortHeroProfile(string UserId, string HeroId, string Name,
     /// <summary>All that a chat line tells of its author.</summary>
     public ShortHeroProfile(string userId, string heroId, string heroName) : this(userId, heroId, heroName, "", "", "", 1) { }
 
+    public ShortHeroProfile(HeroProfile hero) : this(hero.userId, hero.heroId, hero.name, hero.raceId, hero.classId, hero.rankId, hero.level) { }
+
     public string HeroPortraitId => RaceId + ClassId;
 }

@@ -1,4 +1,5 @@
 using QMNet;
+using QMNet.Analytics;
 
 namespace Player;
 
@@ -54,7 +55,9 @@ public sealed class StateController : IStateController
         });
         em.AddPersistentHandler("HeroEvents.LevelUpped", m =>
         {
-            state.Stats = state.Stats with { Level = state.Stats.Level + m.Int("value") };
+            var level = state.Stats.Level + m.Int("value");
+            AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.LevelUpped, new(level));
+            state.Stats = state.Stats with { Level = level };
             OnLevelUpped?.Invoke();
         });
         em.AddPersistentHandler("HeroEvents.CityLeft", _ =>
