@@ -39,6 +39,52 @@ public class ContentTests
         Assert.NotEmpty(hero.Get<ITalentManager>().GetUnitsTalents());
     }
 
+    /// <summary>Two tellings of one hero, by code that has nothing in common: the events since the entry, and the state asked for again.</summary>
+    [Fact]
+    public async Task What_is_pushed_adds_up_to_what_the_server_has()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Server.Player.Guest(server.Address, "Rowan");
+        var bus = await player.Bus();
+        var before = await player.Send("GET", player.HeroPath + "/state");
+        using var hero = new PlayedHero(before.ToJsonString());
+
+        foreach (var gift in (string[])["gold 5000", "resource wood 3", "level 4", "experience 10", "mana 3", "thing head-militia 2", "thing head-ranger"]) server.Command(gift);
+        var helmets = (await player.Send("GET", player.HeroPath + "/state"))["bag"]!.AsArray().Where(t => t!["slotId"]!.GetValue<string>() == "head").Select(t => t!["id"]!.GetValue<string>()).ToArray();
+        foreach (var helmet in helmets) await player.Send("POST", player.HeroPath + "/put-on", $$"""{"thingId":"{{helmet}}"}""");
+        await player.Send("POST", player.HeroPath + "/drop-thing", $$"""{"thingId":"{{helmets[0]}}"}""");
+        await player.Send("POST", player.HeroPath + "/select-talent", """{"talent":"strength-1"}""");
+        await player.Send("POST", player.HeroPath + "/split-troop", """{"sourceId":0,"count":2}""");
+        await player.Send("POST", player.HeroPath + "/retire-troops", """{"slotIds":[1]}""");
+        server.Command("shield 60");
+        for (var name = ""; name != "HeroEvents.ShieldChanged";)
+        {
+            var message = (await bus.Text())!;
+            name = Json.TryParse(message).Text("$type");
+            hero.Push(name, message);
+        }
+
+        var told = Told(hero);
+        Assert.NotEmpty(hero.Get<IHeroEquipment>().WornStuff);
+        var after = await player.Send("GET", player.HeroPath + "/state");
+        hero.EnterAgain(after.ToJsonString());
+        Assert.Equal(Told(hero), told);
+        hero.EnterAgain(before.ToJsonString());
+        Assert.NotEqual(Told(hero), told);
+    }
+
+    private static string Told(PlayedHero hero) => string.Join('\n',
+        hero.Get<IHeroStateHolder>().Stats with { ShieldDuration = 0 },
+        Listed(hero.Get<IHeroResources>().Resources.Select(r => r.ToString())),
+        Listed(hero.Get<IHeroSkills>().Skills.Select(s => s.ToString())),
+        Listed(((HeroTalents)hero.Get<IHeroTalents>()).GetTalents),
+        Listed(hero.Get<IHeroBag>().BagContents.Select(t => t.Id)),
+        Listed(hero.Get<IHeroEquipment>().WornStuff.Select(t => $"{t.Id} {t.slot} {t.IsEquipped}")),
+        Listed(hero.Get<IHeroArmy>().GetArmySlots().Select((s, i) => $"{i}: {s.Uid} {s.Count}")),
+        Listed(hero.Get<IHeroArmy>().GetReserveContents().Select(r => r.ToString())));
+
+    private static string Listed(IEnumerable<string> items) => string.Join(", ", items.Order());
+
     [Theory]
     [InlineData("/units", 200, "<html>", "(2003) The list of troops could not be loaded")]
     [InlineData("/resources", 200, "[]", "(2004) The list of resources could not be loaded")]
