@@ -89,7 +89,6 @@ public sealed class GameWindow : Game
     {
         base.Update(time);
         Screen.Input.Poll();
-        Screen.Input.Poll();
         var loop = _project.Loop;
         var passed = Step ?? _clock.Next();
         if (SdlWindow.TakeStir()) loop.Redraw.For(AfterInput);
