@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Engine.Widgets;
 using Player;
 
 namespace Tasks;
@@ -19,7 +20,7 @@ public static partial class QuestInfoTranslator
         var kind = parts[0].TrimExt();
         switch (kind)
         {
-            case "hero-name": return identity.Nickname;
+            case "hero-name": return Markup.Escape(identity.Nickname); // the text around it is rich text
             case "hero-class": return Text($"classes.{identity.ClassId}.name");
             case "hero-race": return Text($"races.{identity.Race}");
             case "thing" when parts.Length > 1:
