@@ -116,6 +116,7 @@ public sealed class Board : IDisposable
 
     internal void Remove(Piece piece)
     {
+        piece.IsOnBoard = false;
         _pieces.Remove(piece);
         _moving.Remove(piece);
         Change();

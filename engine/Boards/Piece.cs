@@ -26,6 +26,8 @@ public sealed class Piece
     public bool IsFigure { get; }
     /// <summary>On its way, and known to the board as such.</summary>
     internal bool IsAwake { get; set; }
+    /// <summary>False once it was removed.</summary>
+    public bool IsOnBoard { get; internal set; } = true;
     /// <summary>Where it is drawn now.</summary>
     public Vector3 Shown { get; private set; }
     /// <summary>How high above the ground it is drawn, for flying and for being lifted.</summary>

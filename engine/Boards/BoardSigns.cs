@@ -1,0 +1,115 @@
+using Engine.Painting;
+using Engine.Scenes;
+using Engine.Widgets;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Myra.Graphics2D;
+using Myra.Graphics2D.UI;
+
+namespace Engine.Boards;
+
+/// <summary>
+/// Widgets that belong to places of a board: names and counts, buttons, numbers that fly up. They follow their piece, hide
+/// with it and go with it.
+/// </summary>
+public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
+{
+    private const float FlyTime = 1.6f, FlyHeight = 46;
+    private static readonly TextStyle Writing = new(Face.Strong, 15, Tone.Text);
+    private static readonly Dictionary<uint, Painted> Plates = [];
+
+    private enum Side { Under, Over, Middle }
+
+    private sealed record Pin(Widget Widget, Piece? Piece, Vector3 Place, Side Side, int Gap, double Until = double.MaxValue);
+
+    private readonly List<Pin> _pins = [];
+    private readonly Pile _field = new() { HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch };
+
+    /// <summary>After the board has been drawn, and before the interface is.</summary>
+    public int DrawOrder { get; init; } = 1000;
+
+    protected override Widget Build() => _field;
+
+    /// <summary>A plate with a text, in the colour of a side; the text may hold markup.</summary>
+    public static Widget Plate(string text, uint side)
+    {
+        if (!Plates.TryGetValue(side, out var face)) face = Plates[side] = Paint(side);
+        var plate = new Pile { Background = face, Padding = new Thickness(9, 1, 9, 2) };
+        plate.Widgets.Add(new RichLabel(Writing) { Text = text });
+        return new Ghost(plate);
+    }
+
+    /// <summary>Below the foot of a piece.</summary>
+    public T Under<T>(Piece piece, T widget, int gap = 2) where T : Widget => Add(widget, new(widget, piece, default, Side.Under, gap));
+
+    /// <summary>Above the head of a piece.</summary>
+    public T Over<T>(Piece piece, T widget, int gap = 4) where T : Widget => Add(widget, new(widget, piece, default, Side.Over, gap));
+
+    /// <summary>Around a place.</summary>
+    public T At<T>(Vector3 place, T widget) where T : Widget => Add(widget, new(widget, null, place, Side.Middle, 0));
+
+    /// <summary>Rises from a place, fades and is gone.</summary>
+    public void Fly(Vector3 from, Widget widget)
+    {
+        Add(widget, new(widget, null, from, Side.Middle, 0, Now + FlyTime));
+        Object.Scene.Host.Loop.Redraw.For(FlyTime + .1);
+    }
+
+    public void Remove(Widget widget)
+    {
+        _pins.RemoveAll(pin => pin.Widget == widget);
+        _field.Widgets.Remove(widget);
+    }
+
+    /// <summary>Only now it is certain where everything stands in this frame.</summary>
+    public void Draw(GraphicsDevice device)
+    {
+        for (var i = _pins.Count - 1; i >= 0; i--)
+        {
+            var pin = _pins[i];
+            if (pin.Until < Now || pin.Piece is { IsOnBoard: false })
+            {
+                _pins.RemoveAt(i);
+                _field.Widgets.Remove(pin.Widget);
+                continue;
+            }
+            var place = pin.Piece?.Shown ?? pin.Place;
+            pin.Widget.Visible = pin.Piece?.IsVisible != false && board.Camera.Sees(place, 2);
+            if (pin.Widget.Visible) Put(pin, place);
+        }
+    }
+
+    private void Put(Pin pin, Vector3 place)
+    {
+        if (pin is { Side: Side.Over, Piece: { } piece }) place += board.Camera.Up * (piece.Size * piece.Sprite.Size.Y * piece.Sprite.Foot.Y);
+        var at = board.Camera.ToScreen(place) / Screen.Scale;
+        var size = pin.Widget.Measure(new(GameDesktop.DesignWidth, GameDesktop.DesignHeight));
+        var top = pin.Side switch { Side.Under => at.Y + pin.Gap, Side.Over => at.Y - size.Y - pin.Gap, _ => at.Y - size.Y / 2f };
+        if (pin.Until < double.MaxValue)
+        {
+            var life = 1 - (float)(pin.Until - Now) / FlyTime;
+            top -= life * FlyHeight;
+            pin.Widget.Opacity = Math.Clamp(3 - 3 * life, 0, 1);
+        }
+        (pin.Widget.Left, pin.Widget.Top) = ((int)MathF.Round(at.X - size.X / 2f), (int)MathF.Round(top));
+    }
+
+    private T Add<T>(T widget, Pin pin) where T : Widget
+    {
+        (widget.HorizontalAlignment, widget.VerticalAlignment) = (HorizontalAlignment.Left, VerticalAlignment.Top);
+        _pins.Add(pin);
+        _field.Widgets.Add(widget);
+        return widget;
+    }
+
+    private static Painted Paint(uint side) => new((canvas, w, h) =>
+    {
+        Brushes.Shadow(canvas, new(0, 0, w, h), 6, 2.5f, 2, 180);
+        using var gold = Brushes.Gilt(w, h);
+        canvas.DrawRoundRect(0, 0, w, h, 6, 6, gold);
+        using var face = Brushes.Down(0, h, Tone.Mix(side, 0, .28f), Tone.Mix(side, 0, .62f));
+        canvas.DrawRoundRect(1.4f, 1.4f, w - 2.8f, h - 2.8f, 4.8f, 4.8f, face);
+    }) { Spill = 6 };
+
+    private double Now => Object.Scene.Host.Loop.Now;
+}
