@@ -21,7 +21,7 @@ public sealed class BoardView(Board board) : Component, IDrawn
     private double _stirred, _drawn;
     private float _time;
     private volatile bool _changed = true;
-    private bool _isKept;
+    private bool _isKept, _isTidy;
 
     public int DrawOrder { get; init; }
     public Board Board => board;
@@ -59,6 +59,9 @@ public sealed class BoardView(Board board) : Component, IDrawn
             _time += (float)Math.Min(Now - _drawn, LongestFrame);
             _drawn = Now;
             Paint(device);
+            if (_isTidy) return;
+            _isTidy = true;
+            Memory.Trim(); // painting has left much behind
             return;
         }
         if (!_isKept)

@@ -6,11 +6,12 @@ namespace Engine.Painting;
 
 /// <summary>
 /// What everything looks like, by keys such as "units/goblin". Ids that come from a server may be unknown or longer than
-/// those of the table: the longest known key that the asked one begins with answers, then the group's own "*".
+/// those of the table: then the longest name answers with which the id or one of its words begins, else the group's own "*".
 /// </summary>
 public sealed class PictureTable
 {
     private const string Any = "*";
+    private const int ShortestName = 3;
     private readonly Dictionary<string, Figure> _figures = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<string> _faults = [];
 
@@ -38,15 +39,18 @@ public sealed class PictureTable
         get
         {
             if (_figures.TryGetValue(key, out var figure)) return figure;
-            var group = key.IndexOf('/') + 1;
-            for (var length = key.Length - 1; length > group; length--)
-                if (_figures.TryGetValue(key[..length], out figure)) return figure;
-            return _figures.GetValueOrDefault(key[..group] + Any, Unknown);
+            var group = key[..(key.IndexOf('/') + 1)];
+            for (var word = group.Length; word < key.Length; word = NextWord(key, word))
+                for (var end = key.Length; end >= word + ShortestName; end--)
+                    if (_figures.TryGetValue(group + key[word..end], out figure)) return figure;
+            return _figures.GetValueOrDefault(group + Any, Unknown);
         }
     }
 
     /// <summary>Exactly this key, or nothing.</summary>
     public Figure? Find(string key) => _figures.GetValueOrDefault(key);
+
+    private static int NextWord(string key, int from) => key.IndexOf('-', from) is >= 0 and var dash ? dash + 1 : key.Length;
 
     private Figure Read(string key, JsonNode entry, Dictionary<string, Dye> dyes)
     {

@@ -1,0 +1,75 @@
+using Engine.Boards;
+using Engine.Painting;
+using Engine.Scenes;
+using Engine.Widgets;
+using Microsoft.Xna.Framework;
+
+namespace Tests.Boards;
+
+public sealed class BoardTests
+{
+    private static readonly Figure Wolf = new("wolf-head", Dye.Of(0xFF00FF), 0xFF00FF);
+
+    [Fact]
+    public void The_ground_is_right_wherever_the_view_goes() => TestScreen.Run(screen =>
+    {
+        // West of column 50 there is grass, east of it a sea.
+        using var play = new Play(screen, new TerrainMap(100, 100, (x, _) => x < 50 ? Terrain.Grass : Terrain.Water), new(20.5f, 0, 20.5f));
+        foreach (var place in new[] { new Point(20, 20), new(80, 20), new(58, 70), new(20, 90), new(21, 91) })
+        {
+            play.Board.Camera.Target = TerrainMap.At(place.X, place.Y);
+            foreach (var aside in new[] { -7, 0, 7 })
+            {
+                var at = TerrainMap.At(place.X + aside, place.Y);
+                if (MathF.Abs(at.X - 50) < 2) continue;
+                var pixel = play.Board.Camera.ToScreen(at);
+                var colour = screen.Pixel(pixel.ToPoint());
+                Assert.True(colour.B > colour.G == at.X > 50, $"{colour} at {at}");
+            }
+        }
+    });
+
+    [Fact]
+    public void A_figure_walks_its_way_with_its_sign_and_is_found_under_the_pointer() => TestScreen.Run(screen =>
+    {
+        using var play = new Play(screen, new TerrainMap(40, 40, (_, _) => Terrain.Grass), new(20.5f, 0, 20.5f));
+        var board = play.Board;
+        var signs = play.Project.Scenes.Lasting.Add(new BoardSigns(board));
+        var wolf = board.Stand(board.Atlas.Card(Wolf, Tone.Enemy), TerrainMap.At(18, 20));
+        var name = signs.Under(wolf, BoardSigns.Plate("Wolf", Tone.Enemy));
+        screen.Until(() => wolf.Sprite.IsReady, "the wolf is painted");
+        Assert.Same(wolf, board.FigureAt(Belly(board, wolf)));
+        var start = Belly(board, wolf);
+
+        wolf.Walk([TerrainMap.At(20, 20), TerrainMap.At(20, 22)], speed: 4);
+        screen.Frames(25);
+        Assert.InRange(wolf.Shown.X, 19, 20.5f);
+        screen.Frames(50);
+        Assert.Equal((TerrainMap.At(20, 22), false), (wolf.Shown, wolf.IsMoving));
+        Assert.Null(board.FigureAt(start));
+        Assert.Same(wolf, board.FigureAt(Belly(board, wolf)));
+        Assert.True(Vector2.Distance(TestScreen.Centre(name).ToVector2(), board.Camera.ToScreen(wolf.Shown)) < 25);
+
+        wolf.Remove();
+        screen.Frames(2);
+        Assert.Equal((null, null), (board.FigureAt(Belly(board, wolf)), name.Desktop));
+    });
+
+    private static Vector2 Belly(Board board, Piece piece) => board.Camera.ToScreen(piece.Shown + board.Camera.Up * .6f);
+
+    private sealed class Play : IDisposable
+    {
+        public Play(TestScreen screen, TerrainMap map, Vector3 target)
+        {
+            Board = new(new Camera(target, 27, 45), map.Land(Climate.Meadow, 45), detail: 16);
+            screen.Play(Project);
+            Project.Scenes.Lasting.Add(new BoardView(Board));
+            screen.Frames(2);
+        }
+
+        public Project Project { get; } = new(_ => { });
+        public Board Board { get; }
+
+        public void Dispose() => Project.Dispose();
+    }
+}
