@@ -92,7 +92,7 @@ public sealed class ItemCard : Pressable
         if (Wear is { } wear)
         {
             var bar = new Rectangle(card.X + 7, card.Bottom - 11, card.Width - 14, 5);
-            Skin.Filling(0x0A0504).Draw(context, bar, Color.White);
+            Skin.WearGround.Draw(context, bar, Color.White);
             bar.Inflate(-1, -1);
             bar.Width = (int)(bar.Width * Math.Clamp(wear, 0, 1));
             Skin.Filling(wear > .5f ? Tone.Good : wear > .25f ? Tone.Experience : Tone.Bad).Draw(context, bar, Color.White);

@@ -44,6 +44,9 @@ public sealed class Painted(Painter paint, int width = 0, int height = 0) : IIma
             context.Put(ready, place, SpillPixels, Stretches, StretchesDown, colour);
     }
 
+    /// <summary>Paints it for nothing, so that the first time it is needed goes quickly.</summary>
+    internal void Rehearse() => Paint(new(48, 48), 1).Dispose();
+
     private int SpillPixels => (int)MathF.Ceiling(Spill * Sheets.Scale);
 
     private Piece? Make(Point size)

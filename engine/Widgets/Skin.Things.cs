@@ -49,6 +49,8 @@ public static partial class Skin
         Round(canvas, w, h, 1.2f, 7, Brushes.Down(0, h, 0x0F0907, 0x2A1C14));
     });
 
+    public static readonly Painted WearGround = Plain(0x0A0504, 235);
+
     /// <summary>Over a card: light under the pointer, dark on what cannot be used.</summary>
     public static readonly Painted CardOver = new((canvas, w, h) => Round(canvas, w, h, 3.4f, 5, Brushes.Fill(0xFFF0D0, 34))),
         CardOff = new((canvas, w, h) => Round(canvas, w, h, 0, 8, Brushes.Fill(0x0C0706, 150)));

@@ -11,12 +11,13 @@ public static partial class Skin
 {
     private static readonly SKColor Clear = SKColor.Empty;
 
-    /// <summary>Makes the grains and finds the icons while the window is still opening, so that the first dialog need not.</summary>
-    internal static void Prepare() => Task.Run(() =>
+    /// <summary>Makes the grains, finds the icons and rehearses the painting while the window is still opening: the first dialog need not.</summary>
+    internal static void Prepare()
     {
-        foreach (var grain in new[] { Brushes.Leather(), Brushes.Wood(), Brushes.Paper() }) grain.Dispose();
-        Painting.Icons.Exists("");
-    });
+        var figure = Figure(new("broadsword", Dye.Of(Tone.Gilt), Tone.Gilt), 16);
+        var surfaces = new[] { Window, Parchment, Card(0, true), Button(Tone.Wood, Touch.Rest), Coin(Touch.Rest), figure };
+        Task.Run(() => Array.ForEach(surfaces, surface => surface.Rehearse()));
+    }
 
     private static SKRect Box(float width, float height, float inset) => new(inset, inset, width - inset, height - inset);
 

@@ -25,10 +25,10 @@ internal static class BagPage
 
     public static Widget Make()
     {
-        var bag = new Tiles<int>(5, 70, 70, 7, Card) { Items = [.. Enumerable.Range(0, 60)] }.Inside(5, 5, 5, 5);
+        var bag = new Tiles<int>(5, 70, 70, 7, Card) { Items = [.. Enumerable.Range(0, 60)] }.Inside(10, 10, 10, 10);
         return Window(Say("Belongings", "Имущество"), new TabView(
             (Say("Bag", "Сумка"), Columns(14,
-                Column(10, new ScrollView(bag).Sized(408, 392),
+                Column(10, new ScrollView(bag).Sized(418, 392),
                     Row(18, Value("two-coins", 0xF2BE50, "12 480"), Value("crystal-growth", 0x7CC4FF, "315"), Value("knapsack", 0xD8A870, "21 / 40"))),
                 Column(12, Page(), Row(8, Button(Say("Put on", "Надеть"), style: ButtonStyle.Agree), Button(Say("Sell", "Продать")), Button(Say("Mend", "Починить"))))).Inside(10, 12, 14, 10)),
             (Say("Equipment", "Снаряжение"), Text("")), (Say("Storage", "Склад"), Text("")), (Say("Craft", "Ремесло"), Text(""))), () => { });
