@@ -17,15 +17,15 @@ public sealed class GalleryScene : Scene
     protected override void Build(SceneObject root)
     {
         root.Add("ground").Add(new View(ScreenLayer.Scene, new Drawn(Skin.Plain(0x2A1A10), 0, 0) { Width = null, Height = null }.Fill()));
-        var pages = new[] { BagPage.Make().At(Spot.TopLeft, 14, 14), ControlsPage.Make().At(Spot.TopRight, right: 14, top: 14), HudPage.Make() };
-        var first = root.Add("windows");
-        foreach (var page in pages[..2]) first.Add(new View(ScreenLayer.Dialogs, page));
-        var second = root.Add("edges", active: false);
-        second.Add(new View(ScreenLayer.Hud, pages[2]));
+        Widget[][] pages = [[BagPage.Make().At(Spot.TopLeft, 14, 14), ControlsPage.Make().At(Spot.TopRight, right: 14, top: 14)], [HudPage.Make()], [StatesPage.Make()]];
+        var shown = 0;
+        var objects = pages.Select((page, i) => root.Add($"page {i + 1}", active: i == shown)).ToArray();
+        foreach (var (i, page) in pages.Index())
+            foreach (var widget in page) objects[i].Add(new View(ScreenLayer.Hud, widget));
         root.Add("switch").Add(new View(ScreenLayer.Notices, RoundButton("next-button", 40, () =>
         {
-            first.SetActive(!first.ActiveSelf);
-            second.SetActive(!first.ActiveSelf);
+            objects[shown].SetActive(false);
+            objects[shown = (shown + 1) % pages.Length].SetActive(true);
         }).Named("next").At(Spot.Bottom, bottom: 4)));
     }
 
