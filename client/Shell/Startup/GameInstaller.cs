@@ -1,4 +1,5 @@
 using Autofac;
+using Engine.Painting;
 using QM.SceneManagement;
 using UI;
 
@@ -20,6 +21,7 @@ public sealed class GameInstaller : Module
         builder.Register(_ => ExternalLinks.Read(Path.Combine(AppContext.BaseDirectory, "links.json"))).SingleInstance();
         builder.RegisterType<ChangeHeroForm>();
         builder.RegisterType<SettingsDialog>();
+        builder.RegisterBuildCallback(services => TextSprites.Use(services.Resolve<PictureTable>()));
         builder.RegisterType<InterfaceSounds>().SingleInstance();
         builder.RegisterType<BackButtonHandler>().SingleInstance();
     }
