@@ -55,6 +55,8 @@ public sealed class Input
 
     /// <summary>In pixels of the window.</summary>
     public Point Pointer => _now.Pointer;
+    /// <summary>How far it has gone since the last look.</summary>
+    public Point Moved => _now.Pointer - _before.Pointer;
     /// <summary>How far the wheel was turned since the last look; away from the player is positive.</summary>
     public float Wheel => (_now.Wheel - _before.Wheel) / (float)Notch;
 

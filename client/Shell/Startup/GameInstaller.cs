@@ -19,6 +19,7 @@ public sealed class GameInstaller : Module
         builder.RegisterType<WarningMessage>().As<IWarningMessage>().SingleInstance();
         builder.RegisterType<StartScenesManager>().As<IScenesManager>().SingleInstance();
         builder.Register(_ => ExternalLinks.Read(Path.Combine(AppContext.BaseDirectory, "links.json"))).SingleInstance();
+        builder.RegisterType<MouseTouches>().As<ITouches>().SingleInstance();
         builder.RegisterType<ChangeHeroForm>();
         builder.RegisterType<SettingsDialog>();
         builder.RegisterBuildCallback(services => TextSprites.Use(services.Resolve<PictureTable>()));

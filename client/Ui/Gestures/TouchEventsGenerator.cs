@@ -1,56 +1,72 @@
 using Engine.Scenes;
-using Engine.Widgets;
 using Microsoft.Xna.Framework;
 
 namespace UI;
 
 /// <summary>
-/// What the player does with the world behind the interface: taps it or drags it. A press that begins on a widget is
-/// never the world's, wherever it leads. Places are pixels of the window.
+/// What one finger does to the world: it taps or it swipes. A touch belongs to where it began, so one that began on a
+/// widget is not heard here, and a swipe may go on over widgets.
 /// </summary>
 public sealed class TouchEventsGenerator : Component
 {
-    /// <summary>A quick press must go farther than a slow one to be more than a tap.</summary>
+    /// <summary>The longer a finger has been down, the less it must move to swipe.</summary>
     private const float SwipeFactor = 50;
 
-    private Screen _screen = null!;
-    private Vector2 _prevSwipePos;
-    private double _swipeTime;
+    private ITouches _touches = null!;
+    private Vector2? _prevSwipePos;
     private bool _handleTouch, _swipe;
+    private double _swipeTime;
 
     public event Action<Vector2>? OnTap;
-    /// <summary>The way since the last call.</summary>
+    /// <summary>The way since the last frame.</summary>
     public event Action<Vector2>? OnSwipe;
-    /// <summary>A swipe has ended.</summary>
+    /// <summary>A touch that was no tap has ended.</summary>
     public event Action? OnUp;
 
-    private void Initialize(Screen screen) => _screen = screen;
+    private double Now => Object.Scene.Host.Loop.Now;
+
+    private void Initialize(ITouches touches) => _touches = touches;
 
     protected override void OnFrame(float delta)
     {
-        var (input, now) = (_screen.Input, Object.Scene.Host.Loop.Now);
-        var at = input.Pointer.ToVector2();
-        if (input.WasPressed(PointerButton.Left))
-            (_handleTouch, _swipe, _prevSwipePos, _swipeTime) = (!_screen.Takes(input.Pointer), false, at, now);
-        if (!_handleTouch) return;
-
-        var way = at - _prevSwipePos;
-        if (_swipe || way != Vector2.Zero && (now - _swipeTime) * way.LengthSquared() >= SwipeFactor)
-        {
-            _swipe = true;
-            _prevSwipePos = at;
-            if (way != Vector2.Zero) OnSwipe?.Invoke(way);
-        }
-        if (input.IsHeld(PointerButton.Left)) return;
-        _handleTouch = false;
-        if (_swipe) OnUp?.Invoke();
-        else OnTap?.Invoke(at);
+        var fingers = _touches.Fingers;
+        if (fingers.Length == 1) Follow(fingers[0]);
+        // Two fingers zoom. The one that stays afterwards may swipe on from where it is, but it does not tap.
+        else if (fingers.Length > 1) (_prevSwipePos, _swipe) = (null, _handleTouch);
     }
 
-    /// <summary>Whoever was told of a swipe is told of its end.</summary>
+    /// <summary>Whoever follows a swipe must not wait for its end for ever.</summary>
     protected override void OnDisable()
     {
-        if (_handleTouch && _swipe) OnUp?.Invoke();
+        if (_handleTouch && _swipe) End(null);
         _handleTouch = false;
+    }
+
+    private void Follow(Finger finger)
+    {
+        if (finger.Phase == TouchPhase.Began)
+        {
+            _handleTouch = !_touches.IsOverInterface(finger.Position);
+            (_prevSwipePos, _swipeTime, _swipe) = (finger.Position, Now, false);
+        }
+        else if (!_handleTouch) return;
+        else if (finger.Phase == TouchPhase.Moved) Move(finger.Position);
+        else if (finger.Phase == TouchPhase.Ended) End(finger.TapCount == 1 && !_swipe ? finger.Position : null);
+        else if (finger.Phase == TouchPhase.Canceled) End(null);
+    }
+
+    private void Move(Vector2 to)
+    {
+        var way = to - (_prevSwipePos ?? to);
+        if (!_swipe && (Now - _swipeTime) * way.LengthSquared() < SwipeFactor) return;
+        (_swipe, _prevSwipePos) = (true, to);
+        if (way != Vector2.Zero) OnSwipe?.Invoke(way);
+    }
+
+    private void End(Vector2? tap)
+    {
+        (_handleTouch, _swipe, _prevSwipePos) = (false, false, null);
+        if (tap is { } place) OnTap?.Invoke(place);
+        else OnUp?.Invoke();
     }
 }
