@@ -1,5 +1,11 @@
+using Engine.Painting;
 using Quillmere.Gallery;
 using Quillmere.Shell;
 
+if (args is ["--sheet", var file])
+{
+    ContactSheet.Save(file, PictureTable.Load(Art.Path("pictures.json")));
+    return;
+}
 using var client = new Client(args.Contains("--gallery") ? GalleryScene.Id : StarterScene.Id);
 client.Run();

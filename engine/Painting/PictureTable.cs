@@ -18,7 +18,7 @@ public sealed class PictureTable
     public PictureTable(string json)
     {
         var table = JsonNode.Parse(json, documentOptions: new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true })!.AsObject();
-        var dyes = table["dyes"]?.AsObject().ToDictionary(d => d.Key, d => ReadDye((string)d.Value!, false)) ?? [];
+        var dyes = table["dyes"]?.AsObject().ToDictionary(d => d.Key, d => ReadDye((string)d.Value!)) ?? [];
         foreach (var (group, entries) in table)
             if (group != "dyes")
                 foreach (var (name, entry) in entries!.AsObject()) _figures[$"{group}/{name}"] = Read($"{group}/{name}", entry!, dyes);
@@ -63,16 +63,17 @@ public sealed class PictureTable
         var icon = (string)entry["icon"]!;
         if (!Icons.Exists(icon)) _faults.Add($"{key}: there is no icon \"{icon}\"");
         var given = (string?)entry["dye"];
-        var dye = given == null ? null : dyes.TryGetValue(given, out var named) ? named : ReadDye(given, (bool?)entry["thin"] ?? false);
+        var dye = given == null ? null : dyes.GetValueOrDefault(given) ?? ReadDye(given);
         var colour = (string?)entry["colour"] is { } text ? ReadColour(text) : dye?.Tones[dye.Tones.Count / 2] ?? Tone.Gilt;
-        return new(icon, dye ?? Dye.Of(colour), colour, (float?)entry["size"] ?? 1, (float?)entry["lift"] ?? 0);
+        dye = (dye ?? Dye.Of(colour)) with { Filled = !((bool?)entry["thin"] ?? false) };
+        return new(icon, dye, colour, (float?)entry["size"] ?? 1, (float?)entry["lift"] ?? 0);
     }
 
     /// <summary>"hollow: top ... bottom"</summary>
-    private static Dye ReadDye(string text, bool thin)
+    private static Dye ReadDye(string text)
     {
         var parts = text.Split(':');
-        return new(ReadColour(parts[0]), !thin, [.. parts[1].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ReadColour)]);
+        return new(ReadColour(parts[0]), true, [.. parts[1].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ReadColour)]);
     }
 
     private static uint ReadColour(string text) => uint.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
