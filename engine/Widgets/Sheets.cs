@@ -21,13 +21,14 @@ internal sealed class Piece(Texture2D texture, Rectangle area)
 /// </summary>
 internal static class Sheets
 {
-    private const int MostPages = 4, FramesUnseen = 1200, FramesBetweenLooks = 300;
+    private const int MostPages = 4, FramesUnseen = 1200, FramesBetweenLooks = 300, FramesBetweenEmptyings = 600;
 
     private static readonly List<Texture2D> Pages = [];
     private static readonly List<Piece> Large = [];
     private static GraphicsDevice? _device;
     private static FontAtlas? _page;
     private static bool _full;
+    private static long _emptied;
 
     public static GraphicsDevice Device => _device ?? throw new InvalidOperationException("There is no window yet.");
     /// <summary>Pixels for one unit of the interface.</summary>
@@ -84,7 +85,8 @@ internal static class Sheets
     /// <summary>A new page, for pictures and for the letters of every font.</summary>
     private static void Turn()
     {
-        _full = Pages.Count >= MostPages;
+        // A screen that truly needs so many keeps them, instead of being painted again and again.
+        _full = Pages.Count >= MostPages && Frame - _emptied > FramesBetweenEmptyings;
         var texture = new Texture2D(Device, Side, Side);
         Pages.Add(texture);
         _page = new(Side, Side, 256, texture);
@@ -96,7 +98,7 @@ internal static class Sheets
         foreach (var texture in Pages.Concat(Large.Select(l => l.Texture))) texture.Dispose();
         Pages.Clear();
         Large.Clear();
-        (_page, _full) = (null, false);
+        (_page, _full, _emptied) = (null, false, Frame);
         Edition++;
         Fonts.Make(Scale, Turn);
     }
