@@ -17,8 +17,9 @@ public sealed class ParticipantProfile
     {
         var id = profile.Child("id");
         Id = id.Text("heroId");
+        IsBot = Id == "";
         var name = profile.Text("name");
-        if (Id == "")
+        if (IsBot)
         {
             Id = id.Text("botInstanceId");
             name = I18N.Instance.GetServerString($"bot.{id.Text("templateId")}");
@@ -40,4 +41,5 @@ public sealed class ParticipantProfile
     public IReadOnlyList<int> Stats { get; }
     public bool IsAggressor { get; }
     public bool IsPlayer { get; }
+    public bool IsBot { get; }
 }

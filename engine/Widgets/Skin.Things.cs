@@ -9,6 +9,7 @@ public static partial class Skin
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     private static readonly Dictionary<(Figure, int), Painted> Figures = [];
     private static readonly Dictionary<(Figure, uint, int), Painted> Portraits = [];
+    private static readonly Dictionary<(Figure, uint), Painted> StandingCards = [];
     private static readonly Dictionary<(int, uint), Painted> Rings = [];
 
     /// <summary>A painted thing. It takes some time, so it may appear a little after the rest.</summary>
@@ -78,6 +79,15 @@ public static partial class Skin
         PaintFigure(canvas, figure, new(edge + r * .07f, edge + r * .1f, w - edge - r * .07f, w - edge - r * .04f));
         canvas.Restore();
     }, key.Item3, key.Item3) { Spill = 10, TakesTime = true });
+
+    /// <summary>The card of a board, as large as the widget.</summary>
+    public static Painted StandingCard(Figure figure, uint team) => Once(StandingCards, (figure, team), static key => new((canvas, w, h) =>
+    {
+        var scale = w / Standee.Width;
+        using var card = Standee.Paint(key.Item1, key.Item2, scale * canvas.TotalMatrix.ScaleX);
+        using var image = SKImage.FromBitmap(card.Bitmap);
+        canvas.DrawImage(image, new SKRect(0, 0, w, h), Smooth);
+    }) { TakesTime = true });
 
     /// <summary>A gilt ring that is filled as far as a share, from the top to the right; in sixty steps.</summary>
     public static Painted Ring(float share, uint colour)

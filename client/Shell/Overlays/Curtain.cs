@@ -18,6 +18,9 @@ internal sealed class Curtain
         screen.Layer(layer).Widgets.Add(Widget);
     }
 
+    /// <summary>A fade has come to its end.</summary>
+    public event Action? Faded;
+
     public Widget Widget { get; }
     public bool IsShown => Widget.Visible;
 
@@ -49,6 +52,7 @@ internal sealed class Curtain
             Widget.Opacity = 1 - done * done;
             yield return null;
         }
-        Hide();
+        Widget.Visible = false;
+        Faded?.Invoke();
     }
 }

@@ -1,7 +1,9 @@
 using System.Collections;
 using Engine.Loop;
+using Engine.Painting;
 using Engine.Widgets;
 using QMNet;
+using QMNet.Analytics;
 using UI;
 
 namespace Quillmere.Shell;
@@ -16,15 +18,16 @@ public sealed class VSLoader : IBattleLoader
     private const int AlmostDone = 90, Steps = 10;
 
     private readonly GameLoop _loop;
-    private readonly VSLoaderLayout _layout = new();
+    private readonly VSLoaderLayout _layout;
     private readonly Curtain _curtain;
     private readonly string _downloadText = I18N.Instance.GetString("ui.battler.download");
     private Routine? _counting, _closing;
     private int _goalProgress, _shownProgress;
 
-    public VSLoader(Screen screen, GameLoop loop, Engine.Scenes.SceneHost scenes)
+    public VSLoader(Screen screen, GameLoop loop, Engine.Scenes.SceneHost scenes, PictureTable pictures)
     {
         _loop = loop;
+        _layout = new(pictures);
         _curtain = new(screen, loop, ScreenLayer.BattleLoading, _layout.Root);
         // A battle that was called off, or the error screen's way home.
         scenes.Opened += _ => { if (scenes.Open.Count == 1) Stop(); };
@@ -38,6 +41,7 @@ public sealed class VSLoader : IBattleLoader
         _layout.Compare(battleState.playerProfiles);
         _goalProgress = 0;
         Show(0);
+        AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.OpenLoading, new(2));
         LoadBeganTime = (float)_loop.Now;
         Enable();
     }
@@ -81,6 +85,7 @@ public sealed class VSLoader : IBattleLoader
         _goalProgress = 100;
         yield return _curtain.FadeOut(DisappearTime);
         _counting?.Stop();
+        AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.CloseLoading, new(3, new Dictionary<string, object> { ["time"] = _loop.Now - LoadBeganTime }));
     }
 
     private void Stop()

@@ -12,10 +12,14 @@ internal sealed class VSLoaderLayout
     private static readonly (int Index, string Skill, string Icon)[] Rows =
         [(0, "strength", "crossed-swords"), (1, "stamina", "hearts"), (2, "intellect", "magic-swirl"), (3, "resistance", "checked-shield")];
 
+    private readonly PictureTable _pictures;
     private readonly Side[] _sides = [new(), new()];
     private readonly Bar[] _bars = [.. Rows.Select(_ => new Bar(Tone.Enemy, 16) { BeyondColour = Tone.Own })];
 
-    public VSLoaderLayout() => Root = Layers(
+    public VSLoaderLayout(PictureTable pictures)
+    {
+        _pictures = pictures;
+        Root = Layers(
         new Drawn(Backdrops.Night, 0, 0) { Width = null, Height = null }.Fill(),
         Row(34,
             _sides[0].Column,
@@ -25,6 +29,7 @@ internal sealed class VSLoaderLayout
                     _sides[0].Stats[i], Column(3, Ui.Text(I18N.Instance.GetString("skill." + row.Skill), TextStyle.Caption).At(Spot.Top), _bars[i].Wide(240)), _sides[1].Stats[i])))),
             _sides[1].Column).At(Spot.Middle, bottom: 60),
         Ui.Text("", TextStyle.Name).As(out Download).At(Spot.Bottom, bottom: 40));
+    }
 
     public readonly Pile Root;
     public readonly RichLabel Download;
@@ -36,6 +41,7 @@ internal sealed class VSLoaderLayout
         {
             var side = _sides[profile.IsAggressor ? 0 : 1];
             side.Name.Text = Markup.Escape(profile.Name);
+            side.Portrait.Picture = Skin.StandingCard(_pictures[(profile.IsBot ? "units/" : "heroes/") + profile.Model], profile.IsAggressor ? Tone.Enemy : Tone.Own);
             side.Level.Text = $"{profile.Level} {I18N.Instance.GetString("ratings.header.level")}";
             for (var i = 0; i < Rows.Length; i++)
             {

@@ -2,6 +2,7 @@ using Autofac;
 using Engine.Scenes;
 using Player;
 using QMNet;
+using Quillmere.Battle;
 
 namespace QM.SceneManagement;
 
@@ -18,6 +19,7 @@ public sealed class MainScene : Scene
     protected override void Build(SceneObject root)
     {
         root.Add("entry").Add<EventBusConnectionInitializer>();
+        root.Add("battle entrance").Add<BattleEntrance>();
         root.Add("connection checker").Add<ConnectionChecker>();
     }
 }

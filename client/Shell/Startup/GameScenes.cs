@@ -1,6 +1,7 @@
 using Engine.Scenes;
 using QM.SceneManagement;
 using Quillmere.Gallery;
+using Quillmere.Battle;
 using Quillmere.Map;
 using Quillmere.Start;
 
@@ -16,7 +17,7 @@ public static class GameScenes
         scenes.Add(SceneNames.UI, () => new MainScene());
         scenes.Add(SceneNames.City, () => new PlainScene());
         scenes.Add(SceneNames.StrategicMap, () => new PlainScene());
-        scenes.Add(SceneNames.Battler, () => new PlainScene());
+        scenes.Add(SceneNames.Battler, () => new BattleScene());
         scenes.Add(GalleryScene.Id, () => new GalleryScene());
     }
 }
