@@ -3,6 +3,7 @@ using Engine.Scenes;
 using Player;
 using QMNet;
 using Quillmere.Battle;
+using StrategicalMap;
 
 namespace QM.SceneManagement;
 
@@ -14,6 +15,7 @@ public sealed class MainScene : Scene
         builder.RegisterModule<UISceneNetManagersInstaller>();
         builder.RegisterType<AsyncScenesManager>().As<IScenesManager>().SingleInstance();
         builder.RegisterModule<UIScenePlayerInstaller>();
+        builder.RegisterModule<LocationManagerInstaller>();
     }
 
     protected override void Build(SceneObject root)
