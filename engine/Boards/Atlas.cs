@@ -13,7 +13,7 @@ public sealed class Atlas : IDisposable
 {
     /// <summary>Pictures begin at multiples of this, so that their smaller copies do too; and so much lies between them.</summary>
     private const int Step = 16, Gap = 8;
-    private const int Width = 2048, Rows = 512, Levels = 6;
+    private const int Width = 2048, Rows = 256, Levels = 6;
 
     private readonly Dictionary<string, Sprite> _sprites = [];
     private readonly ConcurrentQueue<(Sprite Sprite, Picture Picture)> _painted = [];
@@ -44,7 +44,12 @@ public sealed class Atlas : IDisposable
             _painting.RemoveAll(t => t.IsCompletedSuccessfully);
             _painting.Add(Task.Run(() =>
             {
-                _painted.Enqueue((sprite, crops ? paint().Cropped() : paint()));
+                try { _painted.Enqueue((sprite, crops ? paint().Cropped() : paint())); }
+                catch (Exception error)
+                {
+                    Log.Exception(error);
+                    throw;
+                }
                 Ready?.Invoke();
             }, _end.Token));
             return sprite;

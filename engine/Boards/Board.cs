@@ -85,7 +85,8 @@ public sealed class Board : IDisposable
     /// <summary>Lets everything move on; true while something does.</summary>
     internal bool Advance(float delta)
     {
-        _moving.RemoveAll(piece => !piece.Advance(delta));
+        for (var i = _moving.Count - 1; i >= 0; i--)
+            if (!_moving[i].Advance(delta)) _moving.RemoveAt(i);
         return _moving.Count > 0;
     }
 

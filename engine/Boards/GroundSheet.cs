@@ -154,8 +154,9 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
         if (_ordered.Count >= MostOrders || !_ordered.Add(part)) return;
         Task.Run(() =>
         {
-            var bitmap = Paint(part);
-            if (_end.IsCancellationRequested) bitmap.Dispose(); else _painted.Enqueue((part, bitmap));
+            // A part that fails stays coarse.
+            try { _painted.Enqueue((part, Paint(part))); }
+            catch (Exception error) { Log.Exception(error); }
             ready();
         }, _end.Token);
     }

@@ -3,6 +3,7 @@ using Engine.Painting;
 using Engine.Scenes;
 using Engine.Widgets;
 using Microsoft.Xna.Framework;
+using SkiaSharp;
 
 namespace Tests.Boards;
 
@@ -53,6 +54,28 @@ public sealed class BoardTests
         wolf.Remove();
         screen.Frames(2);
         Assert.Equal((null, null), (board.FigureAt(Belly(board, wolf)), name.Desktop));
+    });
+
+    [Fact]
+    public void An_atlas_that_grows_keeps_its_pictures() => TestScreen.Run(screen =>
+    {
+        using var atlas = new Atlas();
+        Sprite Square(SKColor colour, int size) => atlas.Get($"{colour} {size}", () => new(Bitmaps.New(size, size, canvas => canvas.Clear(colour)), new(.5f, 1), 1));
+        void Upload(Sprite last) => screen.Until(() => atlas.Upload(screen.Window.GraphicsDevice) & last.IsReady, "all is painted");
+        var red = Square(SKColors.Red, 64);
+        Upload(red);
+        var height = atlas.Texture!.Height;
+        var blues = Enumerable.Range(0, 5).Select(i => Square(SKColors.Blue, 900 + i)).ToList();
+        screen.Until(() => atlas.Painted.IsCompleted, "the large ones are painted");
+        Upload(blues[^1]);
+        Assert.True(atlas.Texture.Height > height);
+        foreach (var (sprite, colour) in blues.Select(b => (b, Color.Blue)).Append((red, Color.Red)))
+            for (var level = 0; level < 3; level++)
+            {
+                var pixel = new Color[1];
+                atlas.Texture.GetData(level, new Rectangle(sprite.Area.Center.X >> level, sprite.Area.Center.Y >> level, 1, 1), pixel, 0, 1);
+                Assert.Equal((level, colour), (level, pixel[0]));
+            }
     });
 
     private static Vector2 Belly(Board board, Piece piece) => board.Camera.ToScreen(piece.Shown + board.Camera.Up * .6f);
