@@ -3,10 +3,10 @@ using Engine;
 using QMNet;
 
 /// <summary>Pages outside the game, opened in the player's browser. A page that nobody has named is empty and opens nothing.</summary>
-public sealed record ExternalLinks(string Support = "", string VK = "", string Facebook = "", string Discord = "")
+public sealed record ExternalLinks(string Support = "", string VK = "", string Facebook = "", string Discord = "", string Store = "")
 {
     public static ExternalLinks Read(string file) => Json.TryParse(File.ReadAllText(file)) is { } links
-        ? new(links.Text("support"), links.Text("vk"), links.Text("facebook"), links.Text("discord"))
+        ? new(links.Text("support"), links.Text("vk"), links.Text("facebook"), links.Text("discord"), links.Text("store"))
         : new();
 
     public void OpenVKSupportConversation() => Open(Support);

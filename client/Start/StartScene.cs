@@ -1,59 +1,52 @@
+using Autofac;
+using Engine.Boards;
+using Engine.Painting;
 using Engine.Scenes;
-using Engine.Widgets;
-using QM.SceneManagement;
 using QMAudio;
-using QMNet;
-using static Engine.Widgets.Ui;
+using SkiaSharp;
+using StartedScreen;
+using UI;
+using UI.HeroCreator;
+using UI.Login;
 
 namespace Quillmere.Start;
 
-/// <summary>Signs in, shows the account's heroes and enters with one of them.</summary>
+/// <summary>The heroes of the account on a turning stage. From here every road into the game begins.</summary>
 public sealed class StartScene : Scene
 {
+    private Board _board = null!;
+    private SKBitmap _sky = null!;
+
+    protected override async Task Prepare(CancellationToken cancelled)
+    {
+        var sky = Task.Run(() => Sky.Dusk(1280, 720), cancelled);
+        _board = DuskStage.Make();
+        await _board.Paint(cancelled);
+        _sky = await sky;
+    }
+
+    protected override void Install(ContainerBuilder builder)
+    {
+        builder.RegisterInstance(_board).ExternallyOwned();
+        builder.RegisterType<RaceToClassMap>().As<IRaceToClassMap>().SingleInstance();
+        builder.RegisterType<LoadingHeroInGameManager>().As<IGameLoader>().SingleInstance();
+        foreach (var one in (Type[])[typeof(StartScreen), typeof(ControlRotaryController), typeof(PositionController), typeof(MovePlatformController),
+            typeof(ShaderController), typeof(HeroSelection), typeof(RaceSelection), typeof(ClassSelection), typeof(HeroName)])
+            builder.RegisterType(one).SingleInstance();
+    }
+
     protected override void Build(SceneObject root)
     {
         root.Add("music").Add(new MusicChangerOnEnable { themeId = MusicTheme.MAIN });
-        root.Add("start").Add<HeroList>();
-    }
-}
+        root.Add("sky").Add(new Backdrop(_sky));
+        var stage = root.Add("stage");
+        stage.Add(new BoardView(_board));
+        var chooser = stage.Add(new HeroChooseController(stage.Add<TouchEventsGenerator>(), stage.Add<InterfaceSwitch>()));
+        stage.Add(new CarouselPanel(chooser));
 
-internal sealed class HeroList() : View(ScreenLayer.Scene)
-{
-    private readonly Stack _heroes = Column(8);
-    private readonly Busy _busy = new();
-    private AbstractAuth _auth = null!;
-    private ILoader _loader = null!;
-    private IErrorHandler _errors = null!;
-    private IScenesManager _scenes = null!;
-    private TextInput _name = null!;
-
-    private void Initialize(AbstractAuth auth, ILoader loader, IErrorHandler errors, IScenesManager scenes) =>
-        (_auth, _loader, _errors, _scenes) = (auth, loader, errors, scenes);
-
-    protected override Widget Build() => Window("Quillmere", Column(14,
-        _heroes,
-        Row(10, new TextInput { MostLetters = 16 }.Named("hero.name").Wide(200).As(out _name), Button(I18N.Instance.GetString("hero.create"), Create).Named("hero.create")))).At(Spot.Middle);
-
-    protected override void OnStart()
-    {
-        if (LoginAPI.HasUser) UserAPI.GetUserState(Refresh, _errors.HandleError);
-        else _auth.LoginAnonymous(() => UserAPI.GetUserState(Refresh, _errors.HandleError), _errors.HandleError);
-    }
-
-    private void Refresh()
-    {
-        _loader.Disable();
-        _heroes.Widgets.Clear();
-        foreach (var hero in UserAPI.heroes)
-            _heroes.Widgets.Add(Button($"{Markup.Escape(hero.heroName)}, {I18N.GetLevelFormat(hero.heroLvl)}", () => Enter(hero.heroId)).Named("hero." + hero.heroName));
-    }
-
-    private void Create() => _busy.Run(end => UserAPI.AddHero(_name.Text, "human", "warrior",
-        () => { end(); UserAPI.GetUserState(Refresh, _errors.HandleError); }, error => { end(); _errors.HandleError(error); }));
-
-    private void Enter(string heroId)
-    {
-        HeroAPI.SetHeroId(heroId, false);
-        _busy.Run(end => HeroAPI.RequestProfile(() => { end(); _scenes.LoadUI(); }, error => { end(); _errors.HandleError(error); }));
+        root.Add("panel").Add(new StartScreenView(root.Add("settings").Add<SettingsWindow>()));
+        stage.Add(new DrumToUIConnector(chooser, root.Add("creation").Add<CreateHero>(), root.Add("delete hero").Add<DeleteHeroWarning>()));
+        root.Add("news").Add(new NewsController(root.Add("news dialog").Add<NewsDialog>()));
+        root.Add("entry").Add(new LoginState(root.Add("update").Add<NewUpdateMessage>()));
     }
 }

@@ -5,10 +5,8 @@ public static class Journey
 {
     public static async Task Fly(Flight flight)
     {
-        await flight.Click("hero.name");
-        await flight.Type("Rowan");
-        await flight.Click("hero.create");
-        await flight.Click("hero.Rowan");
+        await flight.Click("news.ok");
+        await flight.Click("start.tutorial");
         await flight.Until(() => flight.Client.Project.Scenes.IsLoaded("UI"), "the hero is in the world");
         var asked = false;
         flight.Client.Window.Closing += closing => asked = closing.Cancel = true;

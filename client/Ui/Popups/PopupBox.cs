@@ -43,6 +43,9 @@ public sealed class PopupBox
         set => (_cancel.Label!.Text, _cancel.Visible) = (value, value.Length > 0);
     }
 
+    /// <summary>Whether it offers to be closed. Otherwise only what the owner makes of an answer ends it.</summary>
+    public bool CanDecline { get => _frame.CloseButton.Visible; set => _frame.CloseButton.Visible = value; }
+
     public void Show()
     {
         _widget.Visible = true;

@@ -1,0 +1,33 @@
+using System.Collections;
+using Engine.Loop;
+using Engine.Widgets;
+
+namespace StartedScreen;
+
+/// <summary>Darkness over the stage, under the interface, while the stage is built anew.</summary>
+public sealed class InterfaceSwitch() : View(ScreenLayer.Scene)
+{
+    private const float TransitionTime = .6f;
+    private Routine? _fade;
+
+    protected override Widget Build() => new Drawn(Skin.Plain(0), 0, 0) { Width = null, Height = null, Opacity = 0 }.Fill();
+
+    /// <summary>True covers the stage, false uncovers it. The newer of two takes the place of the older.</summary>
+    public void Switch(bool isEnable)
+    {
+        _fade?.Stop();
+        _fade = Run(Fade(isEnable ? 0 : 1, isEnable ? 1 : 0));
+    }
+
+    private IEnumerator Fade(float from, float to)
+    {
+        var loop = Object.Scene.Host.Loop;
+        var begin = loop.Now;
+        for (float done = 0; done < 1;)
+        {
+            done = Math.Min(1, (float)(loop.Now - begin) / (TransitionTime / 2));
+            Widget.Opacity = from + (to - from) * done;
+            yield return null;
+        }
+    }
+}

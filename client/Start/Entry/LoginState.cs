@@ -1,0 +1,52 @@
+using System.Text.Json.Nodes;
+using Engine.Scenes;
+using QMNet;
+using Quillmere;
+using StartedScreen;
+using Utils.WebRequest;
+
+namespace UI.Login;
+
+/// <summary>
+/// What happens when the start screen opens: is this client still welcome, who is the player, which races are there. The
+/// questions run side by side, and the screen can be used as soon as its own answer is there.
+/// </summary>
+public sealed class LoginState(NewUpdateMessage newUpdateMessage) : Component
+{
+    private StartScreen _startScreen = null!;
+    private IErrorHandler _errorHandler = null!;
+    private ILoader _loaderScene = null!;
+
+    private void Initialize(StartScreen startScreen, IErrorHandler errorHandler, ILoader loaderScene, IRaceToClassMap raceToClassMap)
+    {
+        (_startScreen, _errorHandler, _loaderScene) = (startScreen, errorHandler, loaderScene);
+        raceToClassMap.Init(errorHandler);
+    }
+
+    protected override void OnStart()
+    {
+        CheckClientVersion(OpenWindowUpdate);
+        if (LoginAPI.HasUser) UserAPI.GetUserState(() => { if (IsAlive) _startScreen.Init(); }, HandleError);
+        _loaderScene.Disable();
+    }
+
+    /// <summary>Tells false when the server no longer takes this client, true when there is only a newer one, else nothing.</summary>
+    private void CheckClientVersion(Action<bool> handler) =>
+        WebRequest.Get(ServerUrl.Http($"clientver")).Run(answer => answer as JsonObject, answer =>
+        {
+            if (!IsAlive) return;
+            var client = answer.Child("client");
+            if (VersionOrder.IsBelow(GameVersion.Current, client.Text("compatible"))) handler(false);
+            else if (VersionOrder.IsBelow(GameVersion.Current, client.Text("current"))) handler(true);
+        }, error => HandleError(I18N.Instance.GetFatalError("2014", error)));
+
+    private void OpenWindowUpdate(bool isCompatible) => newUpdateMessage.ShowUpdateVersion(
+        I18N.Instance.GetString(isCompatible ? "settings.new.update-optional" : "settings.new.update"),
+        isCompatible, I18N.Instance.GetString("stars.comment.step2.button.GooglePlay"));
+
+    /// <summary>A failure that comes after the screen has gone concerns nobody.</summary>
+    private void HandleError(string error)
+    {
+        if (IsAlive) _errorHandler.HandleError(error);
+    }
+}

@@ -1,0 +1,159 @@
+using Engine;
+using QMNet;
+
+namespace StartedScreen;
+
+/// <summary>The one large button of the start screen.</summary>
+public enum StartButton { None, Tutorial, Play, CreateHero, CreateHeroForCrystals }
+
+/// <summary>
+/// What the player can do on the start screen, and the roads from there into the game. A view shows what stands here, again
+/// after each <see cref="Changed"/>.
+/// </summary>
+public sealed class StartScreen : IDisposable
+{
+    private readonly IErrorHandler _errorHandler;
+    private readonly IGameLoader _gameLoader;
+    private readonly IWarningMessage _warningMessage;
+    private readonly AbstractAuth _auth;
+    private StartButton _button;
+    private bool _isKnown = !LoginAPI.HasUser, _isOver;
+
+    public StartScreen(IErrorHandler errorHandler, IGameLoader gameLoader, IWarningMessage warningMessage, AbstractAuth auth)
+    {
+        (_errorHandler, _gameLoader, _warningMessage, _auth) = (errorHandler, gameLoader, warningMessage, auth);
+        PremiumAPI.RequestAll(error => Log.Warning("There are no prices yet."));
+        // Whoever has an account waits for its state: the way of a new player would take the account from him.
+        _button = _isKnown ? StartButton.Tutorial : StartButton.None;
+    }
+
+    public event Action? Changed;
+    public event Action<StartScreenState>? OnStateChange;
+    /// <summary>A new hero shall be created.</summary>
+    public event Action? OnCreateHero;
+    public event Action<string>? OnDeleteHero;
+
+    /// <summary>The panel with all buttons; it makes room for the creation of a hero.</summary>
+    public bool IsShown { get; private set; } = true;
+    /// <summary>On the way into the game.</summary>
+    public bool IsEntering { get; private set; }
+    /// <summary>Something is on its way that the player waits for: the account's state, or the game.</summary>
+    public bool IsWaiting => IsEntering || !_isKnown;
+    public StartButton Button => IsEntering ? StartButton.None : _button;
+    public bool ShowsCrystals { get; private set; }
+    /// <summary>Who stands in front; "none" where there is nobody.</summary>
+    public string IdCurrentHero { get; private set; } = HeroStarted.None;
+    public bool CanDelete => Button == StartButton.Play;
+
+    /// <summary>The account's state is known, or has changed.</summary>
+    public void Init()
+    {
+        var ended = UserAPI.IsTutorEnded();
+        _button = !ended ? StartButton.Tutorial : UserAPI.heroes.Count > 0 ? StartButton.Play : StartButton.CreateHero;
+        (ShowsCrystals, IsShown, _isKnown) = (ended, true, true);
+        OnStateChange?.Invoke(ended ? StartScreenState.ChooseHero : StartScreenState.Tutorial);
+        Changed?.Invoke();
+    }
+
+    public void ReturnToHeroSelect()
+    {
+        OnStateChange?.Invoke(StartScreenState.ChooseHero);
+        IsShown = true;
+        Changed?.Invoke();
+    }
+
+    /// <summary>The drum rests with this hero in front, or (false) has begun to turn.</summary>
+    public void SwitchToHero(bool isActive, string heroId)
+    {
+        if (isActive) SelectHero(heroId);
+        else
+        {
+            _button = StartButton.None;
+            Changed?.Invoke();
+        }
+    }
+
+    public void SelectHero(string idHero)
+    {
+        IdCurrentHero = idHero;
+        _button = !IsNobody(idHero) ? StartButton.Play
+            : UserAPI.heroes.Count < UserAPI.maxHeroes ? StartButton.CreateHero : StartButton.CreateHeroForCrystals;
+        Changed?.Invoke();
+    }
+
+    public void CreateNewHero()
+    {
+        IsShown = false;
+        Changed?.Invoke();
+        OnCreateHero?.Invoke();
+    }
+
+    /// <summary>Nothing is paid here: the server takes the price when the hero is created.</summary>
+    public void CreateNewHeroForCrystals()
+    {
+        if (!PremiumAPI.IsLoaded) return;
+        if (UserAPI.crystals < PremiumAPI.AddHeroCost) _warningMessage.Show(HeroPrice.Lacking);
+        else _warningMessage.Show(HeroPrice.Question(PremiumAPI.AddHeroCost), I18N.Instance.GetString("warning.defaultaccept"), I18N.Instance.GetString("cancel"), CreateNewHero);
+    }
+
+    public void DeleteHero()
+    {
+        if (!IsNobody(IdCurrentHero)) OnDeleteHero?.Invoke(IdCurrentHero);
+    }
+
+    public void EnterTheGame()
+    {
+        if (IsEntering || IsNobody(IdCurrentHero) || !AuthChecker.IsAuthResultCorrect(_errorHandler)) return;
+        Enter(true);
+        var oldHeroId = HeroAPI.HeroId;
+        HeroAPI.SetHeroId(IdCurrentHero, false);
+        _gameLoader.LoadHeroInGame(() => HeroEntered.Tell(oldHeroId, HeroAPI.PlayerJSON.Text("name"), HeroAPI.PlayerJSON.Text("raceId")), Fail, StayHere);
+    }
+
+    public void EnterTutorial()
+    {
+        if (IsEntering) return;
+        Enter(true);
+        // A guest is lost with its token, so nobody who has an account is ever signed in as a new guest.
+        if (LoginAPI.HasUser) RequestHeroProfile();
+        else _auth.LoginAnonymous(WhileHere(() => UserAPI.GetUserState(WhileHere(RequestHeroProfile), Fail)), Fail);
+    }
+
+    public void Dispose() => _isOver = true;
+
+    private static bool IsNobody(string heroId) => heroId is "" or HeroStarted.None;
+
+    private void RequestHeroProfile()
+    {
+        if (AbstractAuth.LoginFailed) StayHere();
+        else if (!UserAPI.isSuperHero)
+        {
+            // The tutorial is behind this player: he has heroes to choose from, or creates one.
+            StayHere();
+            Init();
+        }
+        else
+        {
+            HeroAPI.SetHeroId(UserAPI.superHeroId, true);
+            _gameLoader.LoadHeroInGame(null, Fail, StayHere);
+        }
+    }
+
+    private void StayHere() => Enter(false);
+
+    private void Enter(bool isEntering)
+    {
+        IsEntering = isEntering;
+        Changed?.Invoke();
+    }
+
+    private void Fail(string error)
+    {
+        if (_isOver) return;
+        StayHere();
+        _errorHandler.HandleError(error);
+    }
+
+    /// <summary>Answers that come after the screen has gone are nobody's.</summary>
+    private Action WhileHere(Action next) => () => { if (!_isOver) next(); };
+}

@@ -1,0 +1,36 @@
+using Engine.Painting;
+using Engine.Widgets;
+using static Engine.Widgets.Ui;
+
+namespace StartedScreen;
+
+internal sealed class StartScreenLayout
+{
+    private const int Round = 50, Edge = 18, PlayWide = 72;
+    private static readonly TextStyle Motto = new(Face.Title, 20, 0xFFE6B8, Tone.Night);
+
+    public StartScreenLayout() => Root = Layers(
+        Column(-14,
+            Picture(Lettering.Make("Quillmere", 84, 900, 120)),
+            Text(Say("motto"), Motto).At(Spot.Top)).At(Spot.Top, top: 8).As(out Title),
+        Layers(
+            Large(Say("tutorial")).Named("start.tutorial").As(out Tutorial),
+            Large(Say("play")).Named("start.play").As(out Play),
+            Large(Say("newhero")).Named("start.create").As(out Create),
+            Large("").Named("start.buy").As(out CreateForCrystals),
+            new UI.WaitingSign().At(Spot.Middle).As(out Waiting)).Sized(600, 64).At(Spot.Bottom, bottom: 14).As(out Buttons),
+        RoundButton("trash-can", Round, tip: Say("deletehero.header")).Named("start.delete").At(Spot.BottomLeft, left: Edge, bottom: Edge).As(out Delete),
+        Row(10,
+            RoundButton("cog", Round, tip: I18N.Instance.GetString("settings.title")).Named("start.settings").As(out Settings),
+            RoundButton("exit-door", Round, tip: I18N.Instance.GetString("warning.quit")).Named("start.leave").As(out Leave)).At(Spot.BottomRight, right: Edge, bottom: Edge),
+        Counter("crystal-growth", 0x7CC4FF, "", out Crystals).At(Spot.TopRight, right: Edge, top: Edge).As(out Purse)).Fill();
+
+    public readonly Pile Root;
+    public readonly Widget Title, Buttons, Waiting, Purse;
+    public readonly GameButton Tutorial, Play, Create, CreateForCrystals, Delete, Settings, Leave;
+    public readonly RichLabel Crystals;
+
+    private static GameButton Large(string caption) => Button(caption, style: ButtonStyle.Primary, size: 32).Inside(PlayWide, 8, PlayWide, 8).At(Spot.Bottom);
+
+    private static string Say(string key) => I18N.Instance.GetString($"start.screen.{key}");
+}

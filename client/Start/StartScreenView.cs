@@ -1,0 +1,53 @@
+using Engine.Widgets;
+using QMNet;
+using UI;
+
+namespace StartedScreen;
+
+/// <summary>Shows what <see cref="StartScreen"/> offers.</summary>
+internal sealed class StartScreenView(SettingsWindow settings) : View(ScreenLayer.Scene)
+{
+    private readonly StartScreenLayout _layout = new();
+    private StartScreen _startScreen = null!;
+    private bool _hasPrices;
+
+    private void Initialize(StartScreen startScreen)
+    {
+        _startScreen = startScreen;
+        _layout.Tutorial.Click += startScreen.EnterTutorial;
+        _layout.Play.Click += startScreen.EnterTheGame;
+        _layout.Create.Click += startScreen.CreateNewHero;
+        _layout.CreateForCrystals.Click += startScreen.CreateNewHeroForCrystals;
+        _layout.Delete.Click += startScreen.DeleteHero;
+        _layout.Settings.Click += () => settings.Dialog.Open();
+        // With nothing open, stepping back asks whether to leave.
+        _layout.Leave.Click += UIManager.Back;
+        startScreen.Changed += Refresh;
+        Refresh();
+    }
+
+    protected override Widget Build() => _layout.Root;
+
+    protected override void OnFrame(float delta)
+    {
+        if (_hasPrices || !PremiumAPI.IsLoaded) return;
+        _hasPrices = true;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var button = _startScreen.Button;
+        _layout.Tutorial.Visible = button == StartButton.Tutorial;
+        _layout.Play.Visible = button == StartButton.Play;
+        _layout.Create.Visible = button == StartButton.CreateHero;
+        _layout.CreateForCrystals.Visible = button == StartButton.CreateHeroForCrystals;
+        _layout.CreateForCrystals.Enabled = _hasPrices;
+        _layout.CreateForCrystals.Label!.Text = I18N.Instance.GetString("start.screen.newhero") + (_hasPrices ? $"  <sprite=8> {PremiumAPI.AddHeroCost:N0}" : "");
+        _layout.Waiting.Visible = _startScreen.IsWaiting;
+        _layout.Delete.Visible = _startScreen is { IsShown: true, CanDelete: true };
+        _layout.Title.Visible = _layout.Buttons.Visible = _startScreen.IsShown;
+        _layout.Purse.Visible = _startScreen.ShowsCrystals;
+        _layout.Crystals.Text = $"{UserAPI.crystals:N0}";
+    }
+}
