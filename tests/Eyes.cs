@@ -11,13 +11,13 @@ public sealed class Eyes(GameWindow window)
     private GameDesktop Desktop => window.Screen.Desktop;
 
     /// <summary>Whether this text can be read somewhere, alone or as a part.</summary>
-    public bool Read(string text) => Desktop.All().OfType<RichLabel>().Any(l => l.Text.Contains(text) && IsSeen(l));
+    public bool Read(string text) => Desktop.All().OfType<RichLabel>().Any(l => l.Text.Contains(text) && l.IsSeen());
 
     /// <summary>The middle of the widget in pixels of the window, or why it cannot be clicked.</summary>
     public (string? Why, Point Centre) Reach(string id)
     {
-        if (Desktop.All().Where(w => w.Id == id).OrderByDescending(IsSeen).FirstOrDefault() is not { } widget) return ("it is not there", default);
-        if (!IsSeen(widget)) return ("it is hidden", default);
+        if (Desktop.All().Where(w => w.Id == id).OrderByDescending(w => w.IsSeen()).FirstOrDefault() is not { } widget) return ("it is not there", default);
+        if (!widget.IsSeen()) return ("it is hidden", default);
         if (!widget.Enabled) return ("it is switched off", default);
         var centre = Centre(widget);
         if (!window.GraphicsDevice.Viewport.Bounds.Contains(centre)) return ($"{centre} is off the screen", default);
@@ -50,11 +50,4 @@ public sealed class Eyes(GameWindow window)
     }
 
     public static Point Centre(Widget widget) => widget.ToGlobal(new Point(widget.Bounds.Width / 2, widget.Bounds.Height / 2));
-
-    private static bool IsSeen(Widget widget)
-    {
-        for (var at = widget; at != null; at = at.Parent)
-            if (!at.Visible) return false;
-        return widget.Desktop != null;
-    }
 }

@@ -34,17 +34,14 @@ public sealed class PictureTable
     /// <summary>Entries whose icon does not exist.</summary>
     public IReadOnlyList<string> Faults => _faults;
 
-    public Figure this[string key]
+    public Figure this[string key] => Match(key) ?? _figures.GetValueOrDefault(key[..(key.IndexOf('/') + 1)] + Any, Unknown);
+
+    /// <summary>The same, but nothing where only the group's own picture would answer.</summary>
+    public Figure? Match(string key)
     {
-        get
-        {
-            if (_figures.TryGetValue(key, out var figure)) return figure;
-            var group = key[..(key.IndexOf('/') + 1)];
-            for (var word = group.Length; word < key.Length; word = NextWord(key, word))
-                for (var end = key.Length; end >= word + ShortestName; end--)
-                    if (_figures.TryGetValue(group + key[word..end], out figure)) return figure;
-            return _figures.GetValueOrDefault(group + Any, Unknown);
-        }
+        for (var length = key.Length; length > key.IndexOf('/') + 1; length--)
+            if (_figures.TryGetValue(key[..length], out var figure)) return figure;
+        return null;
     }
 
     /// <summary>Exactly this key, or nothing.</summary>

@@ -7,7 +7,7 @@ using Myra.Graphics2D.UI;
 namespace Engine.Widgets;
 
 /// <summary>A value against its most, in a gilt hollow with its numbers on it.</summary>
-public sealed class Bar : Widget
+public class Bar : Widget
 {
     private readonly RichLabel _numbers;
 

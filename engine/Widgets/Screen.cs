@@ -21,7 +21,6 @@ public sealed class Screen : IDisposable
 
     private readonly GraphicsDevice _device;
     private readonly Panel[] _layers;
-    private readonly Tips _tips;
     private long _resized;
 
     public Screen(Game game)
@@ -36,7 +35,7 @@ public sealed class Screen : IDisposable
         var root = new Pile { HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch };
         foreach (var layer in _layers) root.Widgets.Add(layer);
         Desktop.Root = root;
-        _tips = new(Desktop, Layer(ScreenLayer.Tooltips));
+        Tips = new(Desktop, Layer(ScreenLayer.Tooltips));
         Input = new(new SdlDevice(game));
         Keyboard = new(Desktop, Input);
         TextCopy.Clipboard.UseLocalClipboard = true;
@@ -48,6 +47,7 @@ public sealed class Screen : IDisposable
     public GameDesktop Desktop { get; }
     public Input Input { get; }
     public KeyDispatcher Keyboard { get; }
+    public Tips Tips { get; }
 
     /// <summary>Pixels for one unit.</summary>
     public float Scale => Desktop.Scale.X;
@@ -70,7 +70,7 @@ public sealed class Screen : IDisposable
         Input.PollIfStale();
         Keyboard.PassTab();
         if (Input.TakeRightClick()) PressRight(Input.Pointer);
-        _tips.Follow(Input.Pointer, Input.IsHeld(PointerButton.Left) || Input.IsHeld(PointerButton.Right));
+        Tips.Follow(Input.Pointer, Input.IsHeld(PointerButton.Left) || Input.IsHeld(PointerButton.Right));
         Desktop.Draw();
     }
 

@@ -21,7 +21,17 @@ public sealed class Slider : Widget, IKeyed
     }
 
     public float Least { get; }
-    public float Most { get; }
+    /// <summary>The value stays within it.</summary>
+    public float Most
+    {
+        get;
+        set
+        {
+            field = Math.Max(Least, value);
+            (_low, _high) = (Math.Min(_low, field), Math.Min(_high, field));
+            this.Repaint();
+        }
+    }
     /// <summary>0 for no steps.</summary>
     public float Step { get; init; }
 

@@ -136,6 +136,14 @@ public static partial class Ui
         return widget;
     }
 
+    /// <summary>On the screen, and nothing around it is hidden.</summary>
+    public static bool IsSeen(this Widget widget)
+    {
+        for (var at = widget; at != null; at = at.Parent)
+            if (!at.Visible) return false;
+        return widget.Desktop != null;
+    }
+
     public static T Off<T>(this T widget, bool off = true) where T : Widget
     {
         widget.Enabled = !off;

@@ -107,6 +107,10 @@ public static partial class Ui
         return down ? Column(8, toggles) : Row(18, toggles);
     }
 
+    /// <summary>A button that stays chosen; several of them in a <see cref="Choice"/> are a row of which one is.</summary>
+    public static Toggle ToggleButton(Widget content, Action<bool>? changed = null, bool staysOn = false) => Listened(
+        new(t => Skin.Button(t.IsOn ? Tone.Primary : Tone.Wood, t.Touch)) { Content = content.At(Spot.Middle), Padding = new(9, 7), StaysOn = staysOn }, changed);
+
     private static Toggle Ticked(string caption, bool round, bool on)
     {
         Toggle toggle = null!;

@@ -1,0 +1,34 @@
+using Engine.Painting;
+using Engine.Widgets;
+using static Engine.Widgets.Ui;
+
+namespace UI;
+
+/// <summary>Shows a hero or a unit as the card that stands for it on the board.</summary>
+public sealed class Create3DToUI : Pile
+{
+    private readonly PictureTable _models = Engine.Project.Get<PictureTable>();
+    private readonly Drawn _card;
+    private readonly uint _side;
+
+    /// <param name="side">The colour behind the figure.</param>
+    public Create3DToUI(int height, uint side = Tone.Own)
+    {
+        _side = side;
+        Widgets.Add(new Drawn(null, (int)(height * Standee.Width / Standee.Height), height).As(out _card));
+    }
+
+    /// <summary>Empty when nobody is shown.</summary>
+    public string UnitId { get; private set; } = "";
+
+    /// <summary>False, and nothing changes, when there is no such model.</summary>
+    /// <param name="id">A kind of unit, or a race followed by a class.</param>
+    public bool InitUnitId(string id)
+    {
+        if ((_models.Match("heroes/" + id) ?? _models.Match("units/" + id)) is not { } figure) return false;
+        (UnitId, _card.Picture) = (id, Skin.StandingCard(figure, _side));
+        return true;
+    }
+
+    public void DestroyUnit() => (UnitId, _card.Picture) = ("", null);
+}

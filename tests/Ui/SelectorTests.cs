@@ -1,0 +1,65 @@
+using Engine.Widgets;
+using UI;
+using Slot = Equipment.Slot;
+
+namespace Tests.Ui;
+
+public class SelectorTests
+{
+    [Fact]
+    public void Things_are_filtered_by_one_region_or_none() => TestScreen.Run(screen =>
+    {
+        using var game = new TestProject();
+        var chosen = new List<Slot>();
+        var filter = new BigRegionToggler();
+        filter.onSelect += chosen.Add;
+        screen.Screen.Layer(ScreenLayer.Hud).Widgets.Add(filter);
+        screen.Frames();
+        screen.Click("region.Torso");
+        screen.Click("region.Bag");
+        Assert.True(filter.IsFilterActive(Slot.Bag) && !filter.IsFilterActive(Slot.Torso));
+        screen.Click("region.Bag");
+        Assert.True(filter.IsFiltersNotActive() && filter.IsFilterActive(Slot.None));
+        filter.SelectRegion(Slot.Back);
+        screen.Click("region.reset");
+        Assert.Equal([Slot.Torso, Slot.Bag, Slot.None, Slot.Back, Slot.None], chosen);
+        Assert.Equal(Slot.None, filter.SelectedRegion);
+    });
+
+    [Fact]
+    public void Numbers_are_used_again_for_other_ids() => TestScreen.Run(screen =>
+    {
+        var chosen = new List<string>();
+        var numbers = new NumberedTogglers();
+        screen.Screen.Layer(ScreenLayer.Hud).Widgets.Add(numbers);
+        numbers.Init(["a", "b", "c"], chosen.Add);
+        screen.Click("number.3");
+        numbers.Init(["d", "e"], chosen.Add);
+        Assert.False(screen.Get<Toggle>("number.3").Visible);
+        screen.Click("number.2");
+        numbers.AddToggle("f", chosen.Add);
+        numbers.AddToggle("g", chosen.Add);
+        screen.Frames();
+        Assert.True(screen.Get<Toggle>("number.4").IsOn && !screen.Get<Toggle>("number.3").IsOn);
+        numbers.Init([], chosen.Add);
+        Assert.Equal(["a", "c", "d", "e", "f", "g"], chosen);
+    });
+
+    [Fact]
+    public void A_list_is_stepped_through_to_its_ends() => TestScreen.Run(screen =>
+    {
+        var places = new List<int>();
+        var list = new ListSelector();
+        list.OnSwitch += places.Add;
+        screen.Screen.Layer(ScreenLayer.Hud).Widgets.Add(list);
+        list.Init(["One"]);
+        screen.Frames();
+        Assert.False(screen.Get<GameButton>("selector.next").Enabled || screen.Get<GameButton>("selector.back").Enabled);
+        list.Init(["One", "Two", "Three"]);
+        screen.Click("selector.next");
+        screen.Click("selector.next");
+        Assert.True(screen.Shows("Three") && !screen.Get<GameButton>("selector.next").Enabled);
+        screen.Click("selector.back");
+        Assert.Equal([1, 2, 1], places);
+    });
+}
