@@ -39,8 +39,11 @@ public sealed class PictureTable
     /// <summary>The same, but nothing where only the group's own picture would answer.</summary>
     public Figure? Match(string key)
     {
-        for (var length = key.Length; length > key.IndexOf('/') + 1; length--)
-            if (_figures.TryGetValue(key[..length], out var figure)) return figure;
+        if (_figures.TryGetValue(key, out var figure)) return figure;
+        var group = key[..(key.IndexOf('/') + 1)];
+        for (var word = group.Length; word < key.Length; word = NextWord(key, word))
+            for (var end = key.Length; end >= word + ShortestName; end--)
+                if (_figures.TryGetValue(group + key[word..end], out figure)) return figure;
         return null;
     }
 
