@@ -16,7 +16,7 @@ internal sealed class BattleWatcherLayout
     {
         _pictures = pictures;
         Root = Layers(
-            new Drawn(Backdrops.Night, 0, 0) { Width = null, Height = null }.Fill(),
+            new Drawn(Backdrops.Dusk, 0, 0) { Width = null, Height = null }.Fill(),
             Column(26,
                 Row(60).As(out _sides).At(Spot.Top),
                 Column(12,

@@ -43,7 +43,7 @@ public sealed class Loader : ILoader
     public void SetLoadProgress(float value)
     {
         _curtain.Show();
-        _layout.Progress.Share = value;
+        _layout.Progress = value;
     }
 
     public void Disable()
