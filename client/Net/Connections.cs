@@ -35,6 +35,8 @@ public interface IReflectionNetManager
     void ClearHandlers();
     /// <summary>Closed or lost; also raised by every new connection for the one before it.</summary>
     event NetEvent? OnDisconnect;
+    /// <summary>It broke although nobody here wanted that.</summary>
+    event NetEvent? OnLost;
 }
 
 /// <summary>The connection to the node that runs one battle.</summary>

@@ -28,7 +28,7 @@ public sealed class ReflectionNetManager : IReflectionNetManager, IDisposable
         AddPersistentHandler("Reflection.Disconnected", _ => CloseConnection());
     }
 
-    public event NetEvent? OnDisconnect;
+    public event NetEvent? OnDisconnect, OnLost;
 
     public bool IsWorking() => _ws is { Connected: true };
     public void SendPacket(Packet packet) => _ws?.SendString(packet.json);
@@ -112,6 +112,7 @@ public sealed class ReflectionNetManager : IReflectionNetManager, IDisposable
     {
         Log.Info("inner disconnect");
         OnDisconnect?.Invoke();
+        OnLost?.Invoke();
     }
 
     private void Drop()

@@ -4,6 +4,7 @@ using Engine.Settings;
 using QMAudio;
 using QMNet;
 using QMNet.Analytics;
+using QMNet.AssetLoad;
 using QMNet.Authorization;
 
 namespace Quillmere.Shell;
@@ -34,5 +35,8 @@ public sealed class ProjectInstaller(string dataFolder) : Module
         builder.RegisterType<AnalyticsEventManager>().SingleInstance();
         builder.RegisterType<HeroSession>().SingleInstance();
         builder.RegisterType<LastingAnswers>().SingleInstance();
+        builder.Register(_ => new VersionManager(new HttpClient(),
+            new(Path.Combine(AppContext.BaseDirectory, "bundles"), Path.Combine(dataFolder, "bundles")), GameVersion.Current)).SingleInstance();
+        builder.RegisterType<SharedBundles>().SingleInstance();
     }
 }

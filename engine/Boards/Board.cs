@@ -82,12 +82,18 @@ public sealed class Board : IDisposable
         Atlas.Dispose();
     }
 
-    /// <summary>Lets everything move on; true while something does.</summary>
+    /// <summary>Lets everything move on; true when the player could see some of it.</summary>
     internal bool Advance(float delta)
     {
+        var seen = false;
         for (var i = _moving.Count - 1; i >= 0; i--)
-            if (!_moving[i].Advance(delta)) _moving.RemoveAt(i);
-        return _moving.Count > 0;
+        {
+            var piece = _moving[i];
+            seen |= IsSeen(piece);
+            if (!piece.Advance(delta)) _moving.RemoveAt(i);
+            seen |= IsSeen(piece);
+        }
+        return seen;
     }
 
     /// <param name="stir">How far the figures are in stirring while they wait, 0 to 1.</param>
@@ -99,7 +105,7 @@ public sealed class Board : IDisposable
         _batch.Begin();
         Drawing?.Invoke(_batch, time);
         foreach (var piece in _pieces)
-            if (piece.IsVisible && Camera.Sees(piece.Shown, piece.Size * piece.Sprite.Size.Y)) piece.Draw(_batch, stir);
+            if (IsSeen(piece)) piece.Draw(_batch, stir);
 
         (device.BlendState, device.DepthStencilState, device.RasterizerState) = (Land.Area == null ? BlendState.Opaque : BlendState.AlphaBlend, DepthStencilState.None,
             RasterizerState.CullNone);
@@ -112,7 +118,6 @@ public sealed class Board : IDisposable
     {
         if (!piece.IsAwake) _moving.Add(piece);
         piece.IsAwake = true;
-        Change();
     }
 
     internal void Remove(Piece piece)
@@ -122,6 +127,8 @@ public sealed class Board : IDisposable
         _moving.Remove(piece);
         Change();
     }
+
+    private bool IsSeen(Piece piece) => piece.IsVisible && Camera.Sees(piece.Shown, piece.Size * piece.Sprite.Size.Y);
 
     private Piece Add(Piece piece)
     {

@@ -53,11 +53,18 @@ public sealed class BoardBatch
     /// <param name="nearer">Drawn as if it stood so much closer to the viewer.</param>
     /// <param name="lean">Moves the top aside, as a part of the height.</param>
     /// <param name="stretch">1 is the picture as it was painted.</param>
-    public void Stand(Sprite sprite, Vector3 at, float size, Color tint, float nearer = 0, float lean = 0, float stretch = 1)
+    /// <param name="fallen">1 lies on its back, away from the viewer.</param>
+    public void Stand(Sprite sprite, Vector3 at, float size, Color tint, float nearer = 0, float lean = 0, float stretch = 1, float fallen = 0)
     {
         if (!sprite.IsReady) return;
         if (tint.A > 0) tint = Atmosphere.Over(tint, _camera.ToView(at));
-        Vector3 right = _camera.Right * sprite.Size.X * size, up = _camera.Up * sprite.Size.Y * size * stretch;
+        var upward = _camera.Up;
+        if (fallen > 0)
+        {
+            upward = Vector3.Normalize(Vector3.Lerp(upward, Vector3.Normalize(new(_camera.Forward.X, 0, _camera.Forward.Z)), fallen));
+            nearer -= fallen * size; // others stand over it
+        }
+        Vector3 right = _camera.Right * sprite.Size.X * size, up = upward * sprite.Size.Y * size * stretch;
         Vector3 corner = at - right * sprite.Foot.X - up * (1 - sprite.Foot.Y), top = corner + up + _camera.Right * (lean * sprite.Size.Y * size);
         var index = _stands / 4;
         if (index == _depths.Length)

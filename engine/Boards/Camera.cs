@@ -131,6 +131,7 @@ public sealed class Camera(Vector3 target, float distance, float yaw = 0, float 
     /// <summary>Whether anything can be seen of what stands at a place and is so large.</summary>
     public bool Sees(Vector3 place, float size)
     {
+        Ready();
         var way = place - _eye;
         var depth = Vector3.Dot(way, Forward);
         float across = MathF.Abs(Vector3.Dot(way, Right)), up = Vector3.Dot(way, Up), high = depth * _slope;

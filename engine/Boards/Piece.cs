@@ -8,7 +8,7 @@ namespace Engine.Boards;
 /// </summary>
 public sealed class Piece
 {
-    private const float HopLength = .62f, HopHeight = .16f, Haste = 16, FarthestHop = 3;
+    private const float HopLength = .62f, HopHeight = .16f, Haste = 16, FarthestHop = 3, FallTime = .45f;
 
     private readonly Board _board;
     private readonly Queue<Vector3> _way = [];
@@ -16,8 +16,8 @@ public sealed class Piece
     private Sprite _sprite;
     private Vector3 _place;
     private Color _tint = Color.White;
-    private float _size, _speed, _hop;
-    private bool _isVisible = true;
+    private float _size, _speed, _hop, _fallen;
+    private bool _isVisible = true, _isDown;
 
     internal Piece(Board board, Sprite sprite, Vector3 place, float size, bool isFigure) =>
         (_board, _sprite, _place, Shown, _size, IsFigure, _luck) = (board, sprite, place, place, size, isFigure, Painting.Noise.Hash((int)(place.X * 13), (int)(place.Z * 29)));
@@ -32,7 +32,7 @@ public sealed class Piece
     public Vector3 Shown { get; private set; }
     /// <summary>How high above the ground it is drawn, for flying and for being lifted.</summary>
     public float Height { get; set; }
-    public bool IsMoving => _way.Count > 0 || Shown != _place || _hop > 0;
+    public bool IsMoving => _way.Count > 0 || Shown != _place || _hop > 0 || _fallen != (_isDown ? 1 : 0);
 
     /// <summary>Free for the game: whose picture this is.</summary>
     public object? Tag { get; set; }
@@ -41,6 +41,17 @@ public sealed class Piece
     public float Size { get => _size; set { _size = value; _board.Change(); } }
     public Color Tint { get => _tint; set { _tint = value; _board.Change(); } }
     public bool IsVisible { get => _isVisible; set { _isVisible = value; _board.Change(); } }
+
+    /// <summary>It lies on its back; it falls, and later rises, before everybody's eyes.</summary>
+    public bool IsDown
+    {
+        get => _isDown;
+        set
+        {
+            _isDown = value;
+            _board.Wake(this);
+        }
+    }
 
     /// <summary>Where it is. A short way is hopped, a long one skipped.</summary>
     public Vector3 Place
@@ -65,11 +76,18 @@ public sealed class Piece
 
     public void Stop() => _way.Clear();
 
+    /// <summary>Once on the spot, to be noticed.</summary>
+    public void Hop()
+    {
+        if (_hop == 0) _hop = .01f;
+        _board.Wake(this);
+    }
+
     /// <summary>Puts it there at once.</summary>
     public void Jump(Vector3 place)
     {
         _way.Clear();
-        (_place, Shown, _hop) = (place, place, 0);
+        (_place, Shown, _hop, _fallen) = (place, place, 0, _isDown ? 1 : 0);
         _board.Change();
     }
 
@@ -95,6 +113,8 @@ public sealed class Piece
         var moved = (Shown - before).Length();
         var step = moved > 0 ? moved / HopLength : delta * 4;
         _hop = !IsFigure || _hop == 0 && moved == 0 || moved == 0 && _hop + step >= 1 ? 0 : (_hop + step) % 1;
+        var fall = delta / FallTime;
+        _fallen = _isDown ? Math.Min(1, _fallen + fall) : Math.Max(0, _fallen - fall);
         return IsAwake = IsMoving;
     }
 
@@ -109,8 +129,8 @@ public sealed class Piece
         var phase = stir > 0 ? Math.Clamp(stir * 1.8f - _luck * .8f, 0, 1) : 0;
         var swing = MathF.Sin(phase * MathF.Tau) * (1 - phase);
         var at = new Vector3(Shown.X, Shown.Y + Height + air * HopHeight * _size, Shown.Z);
-        batch.Shadow(_sprite, Shown, _size, .42f * _tint.A / 255f * (1 - .3f * air));
+        batch.Shadow(_sprite, Shown, _size, .42f * _tint.A / 255f * (1 - .3f * air) * (1 - _fallen));
         // Pressed together when it lands, stretched in the air.
-        batch.Stand(_sprite, at, _size, _tint, lean: swing * .035f, stretch: 1 + (_hop > 0 ? .05f * air - .025f : .012f * swing));
+        batch.Stand(_sprite, at, _size, _tint, lean: swing * .035f, stretch: 1 + (_hop > 0 ? .05f * air - .025f : .012f * swing), fallen: _fallen * _fallen);
     }
 }

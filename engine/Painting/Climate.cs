@@ -21,6 +21,12 @@ public sealed record Climate(Ramp Grass, Ramp Moss, Ramp Earth, Ramp Rock, Ramp 
         Tufts = (0x4A5A24, 0xC4BC62), Ferns = (0x1E2A14, 0x6F7C38), Flowers = true,
     };
 
+    public static readonly Climate Marsh = new(new((0, 0x26351F), (.3f, 0x40522E), (.55f, 0x627040), (.78f, 0x868454), (1, 0xB0A878)), new((0, 0x182218), (.5f, 0x34442A), (1, 0x606640)), Path, Cliff,
+        new((0, 0x4A4630), (.5f, 0x7E7650), (1, 0xB4AA7C)), new((0, 0x6E9A78), (.2f, 0x45705C), (.55f, 0x2C5050), (1, 0x1C383E)))
+    {
+        Tufts = (0x3C4A28, 0xA8A468), Ferns = (0x18241A, 0x5E6E40),
+    };
+
     public static readonly Climate Winter = new(new((0, 0x7488A4), (.3f, 0xA4B6CC), (.6f, 0xD2DCE8), (1, 0xFFFAF0)), new((0, 0x4A5A68), (.5f, 0x8496A4), (1, 0xC8D2DA)),
         new((0, 0x4A4440), (.4f, 0x837A74), (.7f, 0xB4AEAA), (1, 0xE6E4E0)), Cliff, new((0, 0x8092AA), (.5f, 0xBCCAD8), (1, 0xF0F4F8)),
         new((0, 0xB4DCE4), (.2f, 0x78B4CC), (.55f, 0x44809E), (1, 0x2A5878)))

@@ -101,6 +101,7 @@ public sealed class ScenesManagerTests : IDisposable
         public bool IsReady => true;
         public bool IsConnected => true;
         public event NetEvent? OnDisconnect { add { } remove { } }
+        public event NetEvent? OnLost { add { } remove { } }
         void IEventManager.ClearHandlers() => calls.Add("bus cleared");
         void IReflectionNetManager.ClearHandlers() => calls.Add("map cleared");
         void IBattleNetManager.ClearHandlers() => calls.Add("battle cleared");

@@ -1,4 +1,3 @@
-using Autofac;
 using QMNet;
 
 namespace StrategicalMap;
@@ -33,10 +32,4 @@ public sealed class LocationManager : ILocationManager
     public bool IsValid() => CurrentLocation != null;
     public void Clear() => (CurrentLocation, HeroRespawnPoint) = (null, default);
     public void SetHeroStartingPoint(GridPosition pos, float rotation) => (HeroRespawnPoint, HeroRotation) = (pos, rotation);
-}
-
-public sealed class LocationManagerInstaller : Module
-{
-    /// <summary>Made with the connection: the first location comes before anybody asks for it.</summary>
-    protected override void Load(ContainerBuilder builder) => builder.RegisterType<LocationManager>().As<ILocationManager>().SingleInstance().AutoActivate();
 }

@@ -47,6 +47,24 @@ public sealed class LocationTemplate : GraphLike
     /// <summary>A hero may stop there.</summary>
     public bool IsReachable(GridPosition pos) => CanStandAtPos(pos) && !PosIsBusy(pos);
 
+    /// <summary>
+    /// Where a hero goes who is sent to a cell: there, or to the cell around it that is nearest to the hero. Null when there
+    /// is none, and always for what lies at the edge.
+    /// </summary>
+    public GridPosition? FindGoodGpos(GridPosition gp, GridPosition hero)
+    {
+        if (IsReachable(gp)) return gp;
+        if (gp.x < 1 || gp.x > width - 2 || gp.y < 1 || gp.y > height - 2) return null;
+        GridPosition? best = null;
+        for (var y = gp.y - 1; y <= gp.y + 1; y++)
+            for (var x = gp.x - 1; x <= gp.x + 1; x++)
+            {
+                var near = new GridPosition(x, y);
+                if (IsReachable(near) && (best == null || near.Magnitude(hero) < best.Value.Magnitude(hero))) best = near;
+            }
+        return best;
+    }
+
     public int GetNeighborCellsWithoutUnits(int index, bool flying, Span<int> cells)
     {
         int x = index % width, y = index / width, count = 0;

@@ -2,8 +2,11 @@ using Autofac;
 using Engine.Scenes;
 using Player;
 using QMNet;
+using QMNet.AssetLoad;
 using Quillmere.Battle;
 using StrategicalMap;
+using UI;
+using UI.StrategicMap;
 
 namespace QM.SceneManagement;
 
@@ -15,7 +18,12 @@ public sealed class MainScene : Scene
         builder.RegisterModule<UISceneNetManagersInstaller>();
         builder.RegisterType<AsyncScenesManager>().As<IScenesManager>().SingleInstance();
         builder.RegisterModule<UIScenePlayerInstaller>();
-        builder.RegisterModule<LocationManagerInstaller>();
+        builder.RegisterModule<LocationInstaller>();
+        builder.Register<BundledScene>(c =>
+        {
+            var locations = c.Resolve<ILocationManager>();
+            return (_, _, data, shared) => new LocationScene(data, shared, locations.CurrentLocation);
+        }).SingleInstance();
     }
 
     protected override void Build(SceneObject root)
@@ -23,5 +31,9 @@ public sealed class MainScene : Scene
         root.Add("entry").Add<EventBusConnectionInitializer>();
         root.Add("battle entrance").Add<BattleEntrance>();
         root.Add("connection checker").Add<ConnectionChecker>();
+        root.Add("wait panel").Add(new OuterToggler { Id = nameof(OuterToggler) });
+        root.Add("scout").Add(new ScoutDialog { Id = nameof(ScoutDialog) });
+        root.Add("attack").Add(new AttackConfirmDialog { Id = nameof(AttackConfirmDialog) });
+        root.Add("diplomacy").Add(new DiplomacyDialog { Id = nameof(DiplomacyDialog) });
     }
 }

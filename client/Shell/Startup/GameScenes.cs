@@ -2,8 +2,9 @@ using Engine.Scenes;
 using QM.SceneManagement;
 using Quillmere.Gallery;
 using Quillmere.Battle;
-using Quillmere.Map;
 using Quillmere.Start;
+using StrategicalMap;
+using UI;
 
 namespace Quillmere.Shell;
 
@@ -15,8 +16,8 @@ public static class GameScenes
         scenes.Add(StarterScene.Id, () => new StarterScene());
         scenes.Add(SceneNames.StartScreen, () => new StartScene());
         scenes.Add(SceneNames.UI, () => new MainScene());
-        scenes.Add(SceneNames.City, () => new PlainScene());
-        scenes.Add(SceneNames.StrategicMap, () => new PlainScene());
+        scenes.Add(SceneNames.City, () => new CityScene());
+        scenes.Add(SceneNames.StrategicMap, () => new StrategicMapScene());
         scenes.Add(SceneNames.Battler, () => new BattleScene());
         scenes.Add(GalleryScene.Id, () => new GalleryScene());
     }

@@ -1,0 +1,105 @@
+using System.Collections;
+using ContentManagers;
+using Engine.Boards;
+using Engine.Painting;
+using Engine.Scenes;
+using Engine.Widgets;
+using Microsoft.Xna.Framework;
+using Player;
+using QM.SceneManagement;
+using QMNet;
+using QMNet.Packets.Reflection;
+using R3;
+using StrategicalMap;
+using static Engine.Widgets.Ui;
+
+namespace UI;
+
+/// <summary>The hero rests in a city, in the evening light before its walls, and can go back to the map.</summary>
+public sealed class CityScene : Scene
+{
+    private Board _board = null!;
+    private SkiaSharp.SKBitmap _sky = null!;
+
+    protected override async Task Prepare(CancellationToken cancelled)
+    {
+        _board = DuskStage.Make();
+        _sky = Sky.Dusk(1280, 720);
+        await _board.Paint(cancelled);
+    }
+
+    protected override void Build(SceneObject root)
+    {
+        root.Add("sky").Add(new Backdrop(_sky));
+        root.Add("square").Add(new BoardView(_board));
+        root.Add("city").Add(new City(_board));
+    }
+}
+
+public sealed class City(Board board) : View(ScreenLayer.Scene)
+{
+    private IScenesManager scenesManager = null!;
+    private ILoader loader = null!;
+    private IHeroStateHolder heroState = null!;
+    private IReflectionNetManager reflection = null!;
+    private IConnectionInstaller connections = null!;
+    private ILocationManager locationManager = null!;
+    private RichLabel cityNameText = null!;
+    private GameButton leaveCityButton = null!;
+
+    public void DoExit()
+    {
+        leaveCityButton.Enabled = false;
+        Run(Leave());
+    }
+
+    protected override Widget Build() => Layers(
+        Text("", TextStyle.Title with { Size = 34 }).On(Skin.Ribbon, 40, 8).As(out cityNameText).At(Spot.Top, top: 26),
+        Button(I18N.Instance.GetString("castle.exit"), DoExit, ButtonStyle.Primary, "exit-door", 24).Named("city.exit").As(out leaveCityButton).At(Spot.Bottom, bottom: 40)).Fill();
+
+    protected override void OnStart()
+    {
+        UIManager.GetComponent<UIToggler>()?.Enable();
+        UIManager.GetComponent<OuterToggler>()?.SetActive(false);
+    }
+
+    private void Initialize(IScenesManager scenes, ILoader loaderScreen, IHeroStateHolder state, IEventManager eventManager, IReflectionNetManager reflectionNet,
+        IConnectionInstaller connectionInstaller, ILocationManager locations, IContentAwaiter contentAwaiter, INotifier notifier, PictureTable pictures)
+    {
+        (scenesManager, loader, heroState, reflection, connections, locationManager) = (scenes, loaderScreen, state, reflectionNet, connectionInstaller, locations);
+        eventManager.AddSceneContextHandler("HeroEvents.CityLeft", _ => scenesManager.LoadStrategicMap());
+        reflection.AddHandler("Reflection.CityLeavingCanceled", message =>
+        {
+            leaveCityButton.Enabled = true;
+            notifier.Notify(I18N.Instance.GetServerOrClientString($"error.reflection.{message.Text("reason")}"));
+        });
+        reflection.OnLost += Connect;
+        Life.Add(Disposable.Create(() => reflection.OnLost -= Connect));
+        board.Stand(board.Atlas.Card(pictures[$"heroes/{state.Identity.Race}{state.Identity.ClassId}"], Tone.Own, 3), Vector3.Zero, 1.9f);
+        contentAwaiter.Ready(() => { if (IsAlive) OnContentReady(); });
+    }
+
+    private void OnContentReady()
+    {
+        cityNameText.Text = I18N.Instance.GetServerOrClientString($"teleport.name.{heroState.Location.LocationId}/{heroState.Location.CityId}");
+        loader.Disable();
+        Run(StandAtGate());
+    }
+
+    /// <summary>On the map the hero will be found where the city is.</summary>
+    private IEnumerator StandAtGate()
+    {
+        while (!locationManager.IsValid()) yield return null;
+        foreach (var place in locationManager.CurrentLocation!.MapObjects)
+            if (place.DbId == heroState.Location.CityId) locationManager.SetHeroStartingPoint(place.Position, 0);
+    }
+
+    private void Connect() => connections.ConnectToReflection(false);
+
+    private IEnumerator Leave()
+    {
+        if (!reflection.IsWorking()) Connect();
+        while (!reflection.IsWorking()) yield return null;
+        reflection.SendPacket(new LeaveCity());
+    }
+}

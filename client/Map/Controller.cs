@@ -1,0 +1,230 @@
+using System.Collections;
+using System.Text.Json.Nodes;
+using ContentManagers;
+using Engine.Loop;
+using Engine.Scenes;
+using Player;
+using QM.SceneManagement;
+using QMNet;
+using QMNet.Packets.Reflection;
+using R3;
+using UI;
+using UI.StrategicMap;
+
+namespace StrategicalMap;
+
+/// <summary>
+/// Leads the map: brings it from the connection to the own hero standing there, hands the player's taps and the server's
+/// messages to those who deal with them, and leaves for the city or starts anew when the server says so.
+/// </summary>
+public sealed class Controller : Component
+{
+    private const float LongestLoad = 60;
+    private const string OverflowDialog = "RewardDistributionDialog";
+
+    private IScenesManager scenesManager = null!;
+    private ILoader loader = null!;
+    private IHeroStateHolder heroState = null!;
+    private IHeroQuests heroQuests = null!;
+    private IReflectionNetManager reflection = null!;
+    private IBattleNetManager battle = null!;
+    private IConnectionInstaller connectionInstaller = null!;
+    private ILocationManager locationManager = null!;
+    private IContentAwaiter contentAwaiter = null!;
+    private INotifier notifier = null!;
+    private IHeroBag heroBag = null!;
+    private BagOverflowState bagOverflowState = null!;
+
+    private Map strategicMap = null!;
+    private Crowd _crowd = null!;
+    private LocationTemplate? someLoc;
+    private Encounters? _encounters;
+
+    /// <summary>The own hero stands on the map.</summary>
+    public event Action<HeroBehaviour>? HeroPlaced;
+    public event Action? OfferChanged;
+
+    public HeroBehaviour? hero => _crowd.Own;
+    /// <summary>The own hero's way; null until it is placed.</summary>
+    public HeroWalk? Walk { get; private set; }
+    /// <summary>An attack of another hero that waits for the player's answer.</summary>
+    public ChallengeOffer? Offer => _encounters?.Offer;
+
+    private GameLoop Loop => Object.Scene.Host.Loop;
+
+    public void MapClickedAt(GridPosition gp)
+    {
+        _encounters?.EndChase();
+        Walk?.GoTo(gp);
+    }
+
+    public void TargetSelected(string id) => _encounters?.Chase(id);
+    public void Scout(ActiveBehaviour target) => UIManager.GetComponent<ScoutDialog>()?.Show(target);
+    public void StopHero() => _encounters?.StopHero();
+    public void AcceptChallenge() => _encounters?.Answer(true);
+    public void DeclineAchallenge() => _encounters?.Answer(false);
+
+    private void Initialize(IScenesManager scenes, ILoader loaderScreen, IHeroStateHolder state, IHeroQuests quests, IEventManager eventManager,
+        IReflectionNetManager reflectionNet, IBattleNetManager battleNet, IConnectionInstaller connections, ILocationManager locations, IContentAwaiter content,
+        IStateController stateController, INotifier notices, IHeroBag bag, BagOverflowState overflow)
+    {
+        (scenesManager, loader, heroState, heroQuests, reflection, battle) = (scenes, loaderScreen, state, quests, reflectionNet, battleNet);
+        (connectionInstaller, locationManager, contentAwaiter, notifier, heroBag, bagOverflowState) = (connections, locations, content, notices, bag, overflow);
+        (strategicMap, _crowd) = (Object.Get<Map>()!, Object.Get<Crowd>()!);
+        eventManager.AddSceneContextHandler("HeroEvents.BattleFinished", _ => _encounters?.End());
+
+        // All of these outlive the map.
+        While(() => stateController.OnCityEntered += EnterCity, () => stateController.OnCityEntered -= EnterCity);
+        While(() => stateController.OnShieldChanged += ShowShield, () => stateController.OnShieldChanged -= ShowShield);
+        While(() => quests.QuestsChanged += Interrupt, () => quests.QuestsChanged -= Interrupt);
+        While(() => reflectionNet.OnLost += Reload, () => reflectionNet.OnLost -= Reload);
+        if (UIManager.GetComponent<ScoutDialog>() is { } dialog) While(() => dialog.targetSelected += TargetSelected, () => dialog.targetSelected -= TargetSelected);
+        if (UIManager.GetComponent<UIToggler>() is { } toggler) While(() => toggler.OnEnableStateChanged += CheckBag, () => toggler.OnEnableStateChanged -= CheckBag);
+    }
+
+    protected override void OnCreate()
+    {
+        strategicMap.Clicked += MapClickedAt;
+        _crowd.Scouted += Scout;
+        _crowd.Listen(reflection);
+        reflection.AddHandler("Reflection.FullHero", InitPlayerHero);
+        reflection.AddHandler("Reflection.MoveIsCancelled", m =>
+        {
+            _encounters?.EndChase();
+            Walk?.PutBack(Crowd.CellOf(m));
+        });
+        reflection.AddHandler("Reflection.HeroIsAttacked", m => _encounters?.BeAttacked(m));
+        reflection.AddHandler("Reflection.AttackIsCancelled", m => _encounters?.BeRefused(m));
+        reflection.AddHandler("Reflection.Diplomacy", OfferArmy);
+        reflection.AddHandler("Reflection.LocationChanged", _ => Reload());
+        reflection.AddHandler("Reflection.CityEnteringCanceled", RefuseCity);
+        reflection.AddHandler("Reflection.Disconnected", m => Leave(m.Text("reason")));
+    }
+
+    protected override void OnStart()
+    {
+        UIManager.GetComponent<UIToggler>()?.Enable();
+        Run(Load());
+        Run(GiveUp());
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (hero != null) strategicMap.Triggers.Check(hero.ScenePosition);
+    }
+
+    protected override void OnDestroy() => _encounters?.Forget();
+
+    private IEnumerator Load()
+    {
+        loader.SetText(I18N.Instance.GetString("ui.load.connect"));
+        loader.SetLoadProgress(.2f);
+        if (!reflection.IsWorking()) connectionInstaller.ConnectToReflection(false);
+        while (!reflection.IsWorking()) yield return null;
+
+        if (heroState.Location.IsInCity) EnterCity();
+        loader.SetLoadProgress(.4f);
+        while (!locationManager.IsValid()) yield return null;
+
+        someLoc = locationManager.CurrentLocation!;
+        loader.SetLoadProgress(.6f);
+        yield return strategicMap.LoadMap(someLoc);
+        while (!contentAwaiter.IsInitialized()) yield return null;
+
+        UIManager.GetComponent<UIToggler>()?.Enable();
+        loader.SetText(I18N.Instance.GetString("ui.load.heroes"));
+        loader.SetLoadProgress(.8f);
+        reflection.SendPacket(new FullUpdate());
+    }
+
+    /// <summary>The server may never answer; the player must get away from the loading screen all the same.</summary>
+    private IEnumerator GiveUp()
+    {
+        yield return new Wait(LongestLoad);
+        if (hero == null) Project.Get<IErrorHandler>().HandleError(I18N.Instance.GetString("ui.load.failed"));
+    }
+
+    private void InitPlayerHero(JsonNode message)
+    {
+        if (!strategicMap.IsLoaded) return;
+        var isNew = hero == null;
+        var own = _crowd.PlaceOwn(message, heroState.Identity);
+        locationManager.SetHeroStartingPoint(own.Position, own.Rotation);
+        own.ShieldDurationChanged(message.Long("shieldDuration"));
+        if (!isNew)
+        {
+            StopHero();
+            return;
+        }
+        Walk = new(own, strategicMap, someLoc!, locationManager, reflection, Loop, steps => Run(steps, Pace.Fixed));
+        _encounters = new(_crowd, Walk, own, reflection, battle, connectionInstaller, notifier, Loop, steps => Run(steps, Pace.Fixed));
+        _encounters.OfferChanged += () => OfferChanged?.Invoke();
+        _crowd.Stepped += _encounters.FollowStep;
+        _crowd.Left += _encounters.Lose;
+        Walk.Ended += _encounters.Arrive;
+        Run(Reveal(own));
+    }
+
+    private IEnumerator Reveal(HeroBehaviour own)
+    {
+        yield return strategicMap.Reveal(own.ScenePosition);
+        HeroPlaced?.Invoke(own);
+        UIManager.GetComponent<OuterToggler>()?.SetActive(false);
+        loader.Disable();
+    }
+
+    private void EnterCity()
+    {
+        StopHero();
+        UIManager.GetComponent<OuterToggler>()?.SetActive(false);
+        Run(WaitForCity(heroState.Location.CityId), Pace.Fixed);
+    }
+
+    private IEnumerator WaitForCity(string cityId)
+    {
+        while (hero == null) yield return null;
+        if (cityId.Contains("City")) scenesManager.LoadCity();
+    }
+
+    private void RefuseCity(JsonNode message)
+    {
+        UIManager.GetComponent<OuterToggler>()?.SetActive(false);
+        if (message.Text("reason") is { Length: > 0 } reason) notifier.Notify(I18N.Instance.GetServerOrClientString($"error.reflection.{reason}"));
+    }
+
+    private void Leave(string reason)
+    {
+        // Somebody who plays the same hero elsewhere would be thrown out in turn.
+        if (reason == "second-connection") return;
+        if (reason == "shutdown") locationManager.Clear();
+        Reload();
+    }
+
+    private void Reload() => scenesManager.LoadStrategicMap();
+
+    private void OfferArmy(JsonNode message)
+    {
+        UIManager.GetComponent<DiplomacyDialog>()?.Show(message.Text("botId"),
+            [.. message.Items("army").Select(u => new UnitSlot(u.Text("unitId"), u.Int("count"), u.Int("level")))],
+            [.. message.Items("price").Select(r => new QMResources.ResourceValueTuple(r.Text("resourceId"), r.Long("count")))]);
+        StopHero();
+    }
+
+    private void ShowShield() => hero?.ShieldDurationChanged(heroState.Stats.ShieldDuration);
+
+    private void Interrupt()
+    {
+        if (heroQuests.GetDisplayableNodes().Any()) Walk?.Interrupt();
+    }
+
+    private void CheckBag(bool isEnabled)
+    {
+        if (isEnabled && (heroBag.FreeSlots < 0 || bagOverflowState.isOverflow)) UIManager.Push(OverflowDialog);
+    }
+
+    private void While(Action begin, Action end)
+    {
+        begin();
+        Life.Add(Disposable.Create(end));
+    }
+}

@@ -1,0 +1,50 @@
+using System.Text.Json.Nodes;
+using Engine.Boards;
+using Engine.Painting;
+using Microsoft.Xna.Framework;
+using QMAudio;
+using QMNet;
+
+namespace StrategicalMap;
+
+/// <summary>How a location looks and sounds: a board painted after the letters of its bundle, each of which stands for a cell.</summary>
+public sealed record LocationLand(Board Board, MusicTheme Music)
+{
+    /// <summary>The map is looked at along its diagonal.</summary>
+    private const float Yaw = -45;
+    private const float Distance = 27;
+
+    private static readonly Dictionary<string, Terrain> Terrains = new()
+    {
+        ["road"] = Terrain.Road, ["water"] = Terrain.Water, ["trees"] = Terrain.Wood, ["rocks"] = Terrain.Mountain,
+    };
+
+    private static readonly Dictionary<string, Climate> Climates = new()
+    {
+        ["cave"] = Climate.Cavern, ["winter"] = Climate.Winter, ["desert"] = Climate.Desert, ["marsh"] = Climate.Marsh,
+    };
+
+    /// <param name="shared">Among them is what the letters mean.</param>
+    public static LocationLand Read(JsonNode data, IEnumerable<JsonNode> shared)
+    {
+        var legend = shared.SelectMany(bundle => bundle.Fields("cells")).ToDictionary(cell => cell.Key[0], cell => Terrains.GetValueOrDefault(cell.Value.Text()));
+        string[] ground = [.. data.Items("ground").Select(row => row.Text())];
+        if (ground.Length == 0 || ground.Any(row => row.Length == 0)) throw new FormatException("A location without ground.");
+        var music = Enum.TryParse<MusicTheme>(data.Text("theme"), true, out var theme) ? theme : MusicTheme.NONE;
+        return new(Make(new(ground[0].Length, ground.Length, (x, y) => legend.GetValueOrDefault(ground[y][Math.Min(x, ground[y].Length - 1)])),
+            ground[0].Length, ground.Length, Climates.GetValueOrDefault(data.Text("land"), Climate.Meadow)), music);
+    }
+
+    /// <summary>For a location that nobody has drawn: where one cannot walk there is wood.</summary>
+    public static LocationLand Guess(LocationTemplate location) => new(
+        Make(new(location.width, location.height, (x, y) => location.CanStandAtPos(new(x, y)) ? Terrain.Grass : Terrain.Wood), location.width, location.height, Climate.Meadow),
+        MusicTheme.HUMAN);
+
+    private static Board Make(TerrainMap terrain, int width, int height, Climate climate)
+    {
+        var camera = new Camera(new(width / 2f, 0, height / 2f), Distance, Yaw) { Bounds = new(0, 0, width, height) };
+        var board = new Board(camera, terrain.Land(climate, Yaw));
+        terrain.Plant(board);
+        return board;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+using System.Text.RegularExpressions;
+using Engine;
+using Engine.Boards;
+using Engine.Scenes;
+using Microsoft.Xna.Framework;
+using QM.SceneManagement;
+
+namespace StrategicalMap;
+
+/// <summary>
+/// The geometry of the map: it brings the land of a location, knows where its cells lie, and turns a tap into a cell. Places
+/// of the scene have x to the right, z away from the viewer and one unit for a cell; the board's z runs the other way.
+/// </summary>
+public sealed partial class Map : Component
+{
+    private const float sideLength = 1, GroundHeight = .1f;
+
+    private ILocationSceneManager _locationSceneManager = null!;
+    private LocationTemplate _location = null!;
+    private MapLocationHelper? _land;
+
+    public event Action<GridPosition>? Clicked;
+    /// <summary>The land is there and everything stands on it.</summary>
+    public event Action? MapLoaded;
+
+    public Board Board => _land?.Board ?? throw new InvalidOperationException("The map has no land yet.");
+    public bool IsLoaded { get; private set; }
+    public Triggers Triggers { get; } = new();
+
+    [GeneratedRegex(@"\A[A-Za-z0-9_-]+\z")]
+    private static partial Regex SafeName();
+
+    public Vector3 GetScenePosition(GridPosition cell) => GetScenePosition(cell.x, cell.y);
+    public Vector3 GetScenePosition(int x, int y) => new((x + .5f) * sideLength, GroundHeight, (_location.height - 1 - y + .5f) * sideLength);
+
+    /// <summary>May lie outside of the location.</summary>
+    public GridPosition GetCell(Vector3 place) => new((int)MathF.Floor(place.X / sideLength), _location.height - 1 - (int)MathF.Floor(place.Z / sideLength));
+
+    public Vector3 ToBoard(Vector3 scene) => new(scene.X, 0, _location.height * sideLength - scene.Z);
+    public Vector3 GetBoardPosition(int cell) => ToBoard(GetScenePosition(_location.PositionFromIndex(cell)));
+    public Vector3 ToScene(Vector3 board) => new(board.X, GroundHeight, _location.height * sideLength - board.Z);
+
+    /// <summary>A routine that ends when the land is there and everything stands that belongs to it.</summary>
+    public IEnumerator LoadMap(LocationTemplate location)
+    {
+        _location = location;
+        if (SafeName().IsMatch(location.SceneId))
+        {
+            _locationSceneManager.LoadLocation(location.SceneId);
+            while (!_locationSceneManager.IsLocationLoaded) yield return null;
+            _land = Object.Scene.Host.Active?.Root.FindDown<MapLocationHelper>().FirstOrDefault();
+        }
+        else Log.Warning("The server named a land that cannot be a name.");
+        if (_land == null)
+        {
+            _land = Object.Add("land").Add(new MapLocationHelper(LocationLand.Guess(location)));
+            for (var painting = Board.Atlas.Painted; !painting.IsCompleted;) yield return null;
+        }
+        IsLoaded = true;
+        MapLoaded?.Invoke();
+    }
+
+    /// <summary>A routine that ends when the land around a place can be looked at.</summary>
+    public IEnumerator Reveal(Vector3 place)
+    {
+        Board.Camera.Target = ToBoard(place);
+        for (var painting = Board.Paint(); !painting.IsCompleted;) yield return null;
+        _land!.Show(true);
+    }
+
+    public void OnClick(Vector2 pixel)
+    {
+        if (!IsLoaded) return;
+        if (Board.FigureAt(pixel)?.Tag is ActiveBehaviour { Collider.Enabled: true } figure) figure.Collider.Click();
+        else Clicked?.Invoke(GetCell(ToScene(Board.Camera.ToGround(pixel))));
+    }
+
+    protected override void OnDestroy() => _land?.Show(false);
+
+    private void Initialize(ILocationSceneManager locationSceneManager) => _locationSceneManager = locationSceneManager;
+}

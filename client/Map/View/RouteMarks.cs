@@ -1,0 +1,46 @@
+using Engine.Boards;
+using Engine.Painting;
+using Engine.Scenes;
+using Microsoft.Xna.Framework;
+using R3;
+
+namespace StrategicalMap;
+
+/// <summary>Marks on the ground: a ring around the own hero, dots along its way, a ring where it leads. Draws also what figures have about them.</summary>
+public sealed class RouteMarks : Component
+{
+    private Map _map = null!;
+    private Controller _controller = null!;
+    private Crowd _crowd = null!;
+
+    private void Initialize()
+    {
+        (_map, _controller, _crowd) = (Object.Get<Map>()!, Object.Get<Controller>()!, Object.Get<Crowd>()!);
+        _map.MapLoaded += () =>
+        {
+            // The board stays when the map goes.
+            var board = _map.Board;
+            board.Drawing += Draw;
+            Life.Add(Disposable.Create(() => board.Drawing -= Draw));
+        };
+    }
+
+    private void Draw(BoardBatch batch, float time)
+    {
+        var atlas = _map.Board.Atlas;
+        if (_controller is { Walk: { } walk, hero: { } hero })
+        {
+            var at = hero.Piece.Shown;
+            batch.Lay(atlas.Glow(), at, 3, Tone.Light(0xFFC860, .7f));
+            batch.Lay(atlas.Goal(), at, 1.5f, Color.White * .9f);
+            if (!walk.finishedMoving)
+            {
+                var ahead = walk.Ahead;
+                for (var i = 1; i < ahead.Length - 1; i++) batch.Lay(atlas.Dot(), _map.GetBoardPosition(ahead[i]), .42f, Color.White);
+                batch.Lay(atlas.Goal(), _map.ToBoard(walk.Cursor), 1 + .06f * MathF.Sin(time * 4), Color.White);
+            }
+        }
+        foreach (var figure in _crowd.Figures)
+            if (figure.Piece.IsVisible && _map.Board.Camera.Sees(figure.Piece.Shown, 3)) figure.Draw(batch, time);
+    }
+}

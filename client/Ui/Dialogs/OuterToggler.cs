@@ -1,0 +1,41 @@
+using System.Collections;
+using Engine.Loop;
+using Engine.Scenes;
+using Engine.Widgets;
+using static Engine.Widgets.Ui;
+
+namespace UI;
+
+/// <summary>The shared sign that the player has to wait. It covers the game, but no popup: what asks or warns can be answered.</summary>
+public sealed class OuterToggler : UIDialog
+{
+    /// <summary>A wait that nobody ends must not shut the player out for ever.</summary>
+    private const float Longest = 40;
+
+    private readonly Widget _panel = Layers(Shade(), new WaitingSign().At(Spot.Middle)).Fill().Hidden();
+    private Screen _screen = null!;
+    private Routine? _patience;
+
+    public void SetActive(bool value)
+    {
+        _panel.Visible = value;
+        _patience?.Stop();
+        if (value) _patience = Run(GiveUp());
+    }
+
+    protected internal override void OnAwake() => _screen.Layer(ScreenLayer.Popups).Widgets.Insert(0, _panel);
+
+    protected override void OnDestroy()
+    {
+        _screen.Layer(ScreenLayer.Popups).Widgets.Remove(_panel);
+        base.OnDestroy();
+    }
+
+    private void Initialize(Screen screen) => _screen = screen;
+
+    private IEnumerator GiveUp()
+    {
+        yield return new Wait(Longest);
+        _panel.Visible = false;
+    }
+}
