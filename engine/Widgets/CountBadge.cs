@@ -26,5 +26,8 @@ public sealed class CountBadge : Pile
         }
     }
 
+    /// <summary>Something is wrong there, not merely new.</summary>
+    public bool IsWarning { set => Background = value ? Skin.WarningBadge : Skin.Badge; }
+
     public override bool InputFallsThrough(Microsoft.Xna.Framework.Point place) => true;
 }

@@ -22,9 +22,21 @@ public sealed class Ring : Pile
         }
     }
 
+    /// <summary>Light upon it, 0 to 1, for the moment in which it has grown.</summary>
+    public float Glow
+    {
+        get;
+        set
+        {
+            field = value;
+            this.Repaint();
+        }
+    }
+
     public override void InternalRender(RenderContext context)
     {
         Skin.Ring(Share, Colour).Draw(context, ActualBounds, Color.White);
+        if (Glow > 0) Skin.Ring(Share, Colour).Draw(context, ActualBounds, Tone.Light(0xFFFFFF, Glow));
         base.InternalRender(context);
     }
 }

@@ -20,13 +20,15 @@ public static partial class Skin
         canvas.DrawPath(path, face);
     }, key.Item2, key.Item2) { Spill = 1 });
 
-    /// <summary>The red seal on which a count of news stands.</summary>
-    public static readonly Painted Badge = new((canvas, w, h) =>
+    /// <summary>The red seal on which a count of news stands, and the amber one for what needs the player.</summary>
+    public static readonly Painted Badge = MakeBadge(0xF0654A, 0xB02A20, 0x701410), WarningBadge = MakeBadge(0xFFC45A, 0xD07A18, 0x86440C);
+
+    private static Painted MakeBadge(params uint[] tones) => new((canvas, w, h) =>
     {
         var r = h / 2;
         Brushes.Shadow(canvas, Box(w, h, 1), r, 2, 2, 160);
         Round(canvas, w, h, 0, r, Brushes.Gilt(w, h));
-        Round(canvas, w, h, 1.8f, r - 1.8f, Brushes.Down(0, h, 0xF0654A, 0xB02A20, 0x701410));
+        Round(canvas, w, h, 1.8f, r - 1.8f, Brushes.Down(0, h, tones));
     }) { Spill = 4 };
 
     /// <summary>The dark plate behind a number on a picture.</summary>

@@ -35,5 +35,7 @@ public sealed class MainScene : Scene
         root.Add("scout").Add(new ScoutDialog { Id = nameof(ScoutDialog) });
         root.Add("attack").Add(new AttackConfirmDialog { Id = nameof(AttackConfirmDialog) });
         root.Add("diplomacy").Add(new DiplomacyDialog { Id = nameof(DiplomacyDialog) });
+        root.Add("settings").Add(new SettingsDialogWrapper { Id = "settings" });
+        Hud.AddTo(root);
     }
 }

@@ -15,8 +15,8 @@ public sealed class GameInstaller : Module
         builder.RegisterType<Loader>().As<ILoader>().SingleInstance();
         builder.RegisterType<VSLoader>().As<IBattleLoader>().SingleInstance();
         builder.RegisterType<ErrorScreenManager>().As<IErrorHandler>().SingleInstance();
-        builder.RegisterType<Notifier>().As<INotifier>().SingleInstance();
         builder.RegisterType<Tooltip>().As<ITooltip>().SingleInstance();
+        builder.RegisterType<Notifier>().As<INotifier>().AsSelf().SingleInstance();
         builder.RegisterType<WarningMessage>().As<IWarningMessage>().SingleInstance();
         builder.RegisterType<StartScenesManager>().As<IScenesManager>().SingleInstance();
         builder.Register(_ => ExternalLinks.Read(Path.Combine(AppContext.BaseDirectory, "links.json"))).SingleInstance();

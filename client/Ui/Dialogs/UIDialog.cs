@@ -21,6 +21,9 @@ public class UIDialog : UIComponent
     /// <summary>Orders of this dialog: while one is under way no other begins, and a sign tells the player to wait.</summary>
     public Busy Busy { get; } = new();
 
+    /// <summary>What is new in this dialog; the button that opens it shows the count. Tabs add theirs.</summary>
+    public Badge News { get; } = new(BadgePulse.WhenItGrows);
+
     /// <summary>Makes a component beneath the dialog known with it, even before it was ever shown.</summary>
     public T AddChild<T>(T child) where T : UIComponent
     {

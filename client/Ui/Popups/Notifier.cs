@@ -6,40 +6,47 @@ using static Engine.Widgets.Ui;
 
 namespace UI;
 
-/// <summary>Shows notices one after the other at the upper edge of the screen.</summary>
+/// <summary>Shows notices one after the other near the upper edge of the screen.</summary>
 public sealed class Notifier : INotifier
 {
     private const float ShowUpTime = 0.4f, ShowTime = 1.5f;
-    private const int Hidden = -60, Shown = 18;
+    private const int Hidden = 44, Shown = 70;
 
     private readonly GameLoop _loop;
-    private readonly Queue<string> _messages = new();
+    private readonly Queue<(Func<Widget> Make, string Sound)> _notices = new();
+    private readonly Pile _place = Layers();
     private readonly Widget _panel;
-    private readonly RichLabel _text;
     private bool _working;
 
     public Notifier(Screen screen, GameLoop loop)
     {
         _loop = loop;
-        _panel = new Ghost(Text("", TextStyle.Name with { Size = 20, Colour = Engine.Painting.Tone.Text }).As(out _text)).On(Skin.Ribbon, 28, 8).At(Spot.Top).Hidden();
+        _panel = new Ghost(_place).At(Spot.Top).Hidden();
         screen.Layer(ScreenLayer.Notices).Widgets.Add(_panel);
     }
 
     public void Notify(string message)
     {
-        if (string.IsNullOrEmpty(message)) return;
-        _messages.Enqueue(message);
+        if (!string.IsNullOrEmpty(message)) Show(() => Text(message, TextStyle.Name with { Size = 20, Colour = Engine.Painting.Tone.Text }).On(Skin.Ribbon, 28, 8), Sounds.Notice);
+    }
+
+    /// <summary>A notice of any shape. It is made when its turn has come.</summary>
+    public void Show(Func<Widget> make, string sound)
+    {
+        _notices.Enqueue((make, sound));
         if (!_working) _loop.Routines.Run(ShowAll());
     }
 
     private IEnumerator ShowAll()
     {
         _working = true;
-        while (_messages.TryDequeue(out var message))
+        yield return null; // what belongs to the same message may follow
+        while (_notices.TryDequeue(out var notice))
         {
-            _text.Text = message;
+            _place.Widgets.Clear();
+            _place.Widgets.Add(notice.Make());
             _panel.Visible = true;
-            Sounds.Play(Sounds.Notice);
+            Sounds.Play(notice.Sound);
             yield return Slide(0, 1);
             yield return new Wait(ShowTime);
             yield return Slide(1, 0);

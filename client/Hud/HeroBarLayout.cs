@@ -1,0 +1,44 @@
+using Engine.Painting;
+using Engine.Widgets;
+using static Engine.Widgets.Ui;
+
+namespace UI;
+
+internal sealed class HeroBarLayout
+{
+    private const int Face = 112, Medal = 38;
+
+    public HeroBarLayout(string name, Figure head) => Root = Layers(
+        Column(7,
+            Row(10,
+                Text(name, TextStyle.Name with { Size = 23 }).Named("hud.name"),
+                Layers(Text("", TextStyle.Caption with { Size = 14 }).As(out _multiplier)).On(Skin.Veil, 7, 1).Named("hud.premium").Hidden().As(out Premium)),
+            Row(7,
+                Icon("swords-emblem", 18),
+                new Bar(Tone.Own).Wide(158).As(out _leadership)).Named("hud.leadership").Tip(() => Say("tooltip.leadership", _leadership.Text)))
+            .On(Skin.Panel).Inside(Face / 2 + 14, 10, 16, 12).At(Spot.TopLeft, Face / 2, 14),
+        Layers(
+            Portrait(head, Tone.Own, Face, out _).Named("hud.experience").Tip(() => Say("tooltip.exp.slider", _missing)).As(out Experience),
+            Layers(Text("", TextStyle.Count with { Colour = Tone.TextGold }).As(out Level).At(Spot.Middle)).Sized(Medal, Medal).On(Skin.Coin(Touch.Rest)).At(Spot.Bottom))
+            .Sized(Face, Face + 8)).At(Spot.TopLeft, 14, 12);
+
+    public readonly Pile Root, Premium;
+    public readonly Ring Experience;
+    public readonly RichLabel Level;
+    private readonly RichLabel _multiplier;
+    private readonly Bar _leadership;
+    private string _missing = "";
+
+    public void ShowExperience(float share, long missing) => (Experience.Share, _missing) = (share, ResourceHolderFormat.PriceFormat(missing));
+
+    public void ShowLeadership(long taken, long most) =>
+        (_leadership.Share, _leadership.Text) = ((float)taken / most, $"{ResourceHolderFormat.PriceFormat(taken)} / {ResourceHolderFormat.PriceFormat(most)}");
+
+    public void SetPremium(float multiplier, Func<float> timeLeft)
+    {
+        _multiplier.Text = multiplier.ToString("#.#", QmCultureInfo.CurrentCulture) + "x";
+        Premium.Tip(() => Say("tooltip.premium", _multiplier.Text, TimeUtils.PrettyPrintSecondsAsDays(timeLeft())));
+    }
+
+    private static Widget Say(string key, params object?[] values) => Tooltip(I18N.Instance.GetString(key).Fill(values));
+}

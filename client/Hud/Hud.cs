@@ -1,0 +1,23 @@
+using Engine.Scenes;
+
+namespace UI;
+
+/// <summary>What the player always sees of the hero while in the world.</summary>
+public static class Hud
+{
+    public static void AddTo(SceneObject root)
+    {
+        var hud = root.Add("hud");
+        hud.Add<HeroBar>();
+        hud.Add<Purse>();
+        hud.Add<LocationPlate>();
+        hud.Add<MainMenu>();
+        hud.Add<Tidings>();
+        var toggler = root.Add("interface").Add(new UIToggler { Id = "interface" });
+        toggler.OnEnableStateChanged += enabled =>
+        {
+            hud.SetActive(enabled);
+            if (!enabled) UIManager.Close(); // nothing of it may lie over a battle
+        };
+    }
+}

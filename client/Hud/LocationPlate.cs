@@ -1,0 +1,39 @@
+using ContentManagers;
+using Engine.Scenes;
+using Engine.Widgets;
+using Player;
+using R3;
+using static Engine.Widgets.Ui;
+
+namespace UI;
+
+/// <summary>Where the hero is.</summary>
+public sealed class LocationPlate() : View(ScreenLayer.Hud)
+{
+    private readonly RichLabel _name = Text("", TextStyle.Caption with { Size = 16 });
+    private IHeroStateHolder _heroState = null!;
+
+    private void Initialize(IHeroStateHolder heroState, IStateController state, IContentAwaiter content, SceneHost scenes)
+    {
+        _heroState = heroState;
+        state.OnLocationEntered += Refresh;
+        content.Ready(Refresh); // the server names its places
+        // Where a hero stands who comes into the game is told by no event.
+        scenes.Opened += Refresh;
+        Life.Add(Disposable.Create(() => scenes.Opened -= Refresh));
+    }
+
+    protected override Widget Build() => Row(8, Icon("compass", 18), _name).On(Skin.Panel, 14, 7).Named("hud.location").At(Spot.TopRight, right: 16, top: 14);
+
+    private void Refresh(Scene _) => Refresh();
+
+    private void Refresh()
+    {
+        var (location, city) = (_heroState.Location.LocationId, _heroState.Location.CityId);
+        var texts = I18N.Instance;
+        _name.Text = city == "" ? texts.GetServerOrClientString($"location.{location}") : texts.GetServerOrClientString($"teleport.name.{location}/{city}");
+        Widget.Visible = IsActive && _name.Text != "";
+    }
+
+    protected override void OnEnable() => Refresh();
+}

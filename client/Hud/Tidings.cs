@@ -1,0 +1,49 @@
+using Engine.Painting;
+using Engine.Scenes;
+using Engine.Widgets;
+using Player;
+using QMAudio;
+using static Engine.Widgets.Ui;
+
+namespace UI;
+
+/// <summary>Tells of good moments: a new level, and things that have come into the bag.</summary>
+public sealed class Tidings : Component
+{
+    private const int MostCards = 6, Card = 54;
+
+    private readonly List<Equipment> _things = [];
+    private Notifier _notifier = null!;
+    private PictureTable _pictures = null!;
+
+    private void Initialize(Notifier notifier, PictureTable pictures, IHeroStateHolder heroState, IStateController state, IBagController bag)
+    {
+        (_notifier, _pictures) = (notifier, pictures);
+        state.OnLevelUpped += () => notifier.Show(() => LevelUp(heroState.Stats.Level), Sounds.LevelUp);
+        bag.OnThingsAdded += Receive;
+    }
+
+    /// <summary>What comes while the notice waits for its turn appears on the same one.</summary>
+    private void Receive(Equipment thing)
+    {
+        if (!IsActive) return; // the spoils of a battle are shown at its end
+        _things.Add(thing);
+        if (_things.Count == 1) _notifier.Show(Things, Sounds.Notice);
+    }
+
+    private static Widget LevelUp(int level) => Row(16,
+        Icon("laurels", 44, 0xFFE08A),
+        Column(0, Text(I18N.Instance.GetString("hud.levelup").Fill(level), TextStyle.Title with { Size = 30, Colour = Tone.Text }).At(Spot.Top),
+            Text(I18N.Instance.GetString("hud.levelup.more"), TextStyle.Small with { Colour = Tone.TextGold }).At(Spot.Top)),
+        Icon("laurels", 44, 0xFFE08A)).On(Skin.Ribbon, 30, 8);
+
+    private Widget Things()
+    {
+        var things = _things.ToArray();
+        _things.Clear();
+        var name = things.Length == 1 ? Markup.Escape(things[0].template.Name) : I18N.Instance.GetString("hud.things").Fill(things.Length);
+        return Row(12,
+            Row(5, things.Take(MostCards).Select(thing => new ItemCard(Card) { Figure = _pictures[thing.template.Image.ToString()], Rarity = thing.quality, Level = (int)thing.Level })),
+            Column(0, Text(I18N.Instance.GetString("hud.received"), TextStyle.Small), Text(name, TextStyle.Name))).On(Skin.Panel, 16, 9);
+    }
+}

@@ -1,0 +1,41 @@
+using Engine.Painting;
+using Engine.Widgets;
+using static Engine.Widgets.Ui;
+
+/// <summary>An amount of a resource with its picture; red when the player has less.</summary>
+public sealed class ResourceHolder : Pile
+{
+    private const int Icon = 20;
+
+    private readonly Drawn _resImage = new(null, Icon, Icon);
+    private readonly RichLabel _resValueText = Text("", TextStyle.Count);
+
+    public ResourceHolder()
+    {
+        Widgets.Add(Row(6, _resImage, _resValueText));
+        this.Tip(() => Tooltip(Describe(ResourceId)));
+    }
+
+    public string ResourceId { get; private set; } = "";
+
+    /// <param name="hasEnough">Whether the player has so much of this resource.</param>
+    public ResourceHolder Init(string id, long value, Func<string, long, bool>? hasEnough = null)
+    {
+        ResourceId = id;
+        var picture = Project.Get<PictureTable>()[$"resources/{id}"];
+        _resImage.Picture = Skin.Icon(picture.Icon, Icon, picture.Colour);
+        _resValueText.Colour = hasEnough?.Invoke(id, value) == false ? Tone.Bad : null;
+        UpdateCount(value);
+        return this;
+    }
+
+    /// <summary>The colour stays.</summary>
+    public void UpdateCount(long value) => _resValueText.Text = ResourceHolderFormat.ShortenedPrice(value);
+
+    /// <summary>Its name and what it is good for.</summary>
+    public static string Describe(string id)
+    {
+        var texts = I18N.Instance;
+        return texts.GetString("tooltip.resource.template").Fill(texts.GetServerOrClientString($"stuff.{id}.name"), texts.GetServerOrClientString($"stuff.{id}.description"));
+    }
+}

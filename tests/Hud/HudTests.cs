@@ -1,0 +1,83 @@
+using Engine.Widgets;
+using QM.SceneManagement;
+using UI;
+
+namespace Tests.Hud;
+
+public class HudTests
+{
+    [Theory, InlineData("en-US", "3,000"), InlineData("ru-RU", "3\u00A0000")]
+    public async Task What_the_server_gives_is_seen_at_once(string culture, string gold)
+    {
+        await using var game = await PlayedGame.Start("Ро<b>вена");
+        game.Play(screen =>
+        {
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            screen.Until(() => screen.Shows(culture == "en-US" ? "Elderwood" : "Старолесье"), "the place has its name");
+            Assert.True(screen.Shows(Markup.Escape("Ро<b>вена")) && screen.Shows("29 / 80") && screen.Shows("600") && screen.Shows("500"));
+
+            RichLabel Number() => screen.Screen.Desktop.All().OfType<RichLabel>().Single(l => l.Text == gold);
+            game.Command("gold 2400");
+            screen.Until(() => screen.Shows(gold), "there is more gold");
+            Assert.NotNull(Number().Colour);
+            game.Command("gold 1");
+            game.Command("gold -1");
+            screen.Until(() => screen.Shows(gold) && Number().Colour == null, "gold has its own colour again");
+
+            game.Command("experience 25");
+            screen.Until(() => screen.Get<Ring>("hud.experience").Share == .25f, "the ring grows");
+            Assert.NotEqual(0, screen.Get<Ring>("hud.experience").Glow);
+            game.Command("level 11");
+            screen.Until(() => screen.Shows("12") && screen.Shows(culture == "en-US" ? "Level 12!" : "Уровень 12!"), "the level is told");
+            screen.Picture("hud-" + culture);
+            game.Command("thing ring-copper");
+            game.Command("thing cloak-wool");
+            screen.Until(() => screen.Shows(culture == "en-US" ? "Things: 2" : "Вещей: 2"), "both things are told of at once");
+        }, culture);
+    }
+
+    [Theory]
+    [InlineData("refuse /units", "(2003)")]
+    [InlineData("rubbish /resources", "(2004)")]
+    [InlineData("refuse /talents", "(2007)")]
+    [InlineData("empty /lang", "(2000)")]
+    public async Task Without_a_catalogue_the_way_leads_back_and_the_code_is_told(string fault, string code)
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Command(fault);
+        game.Play(screen =>
+        {
+            screen.Until(() => screen.Shows(code), "the error is told");
+            screen.Frames(100); // nothing may cover it later
+            screen.Picture("hud-error");
+            screen.Click("error.back");
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "the start screen opens");
+        });
+    }
+
+    [Fact]
+    public async Task A_battle_has_the_screen_for_itself()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            screen.Click("menu.settings");
+            Assert.True(screen.Shows("Music"));
+            UIManager.GetComponent<UIToggler>()!.Disable();
+            screen.Frames(2);
+            Assert.False(screen.Shows("Music") || screen.Shows("Rowena"));
+            UIManager.GetComponent<UIToggler>()!.Enable();
+            screen.Frames();
+            Assert.True(screen.Shows("Rowena"));
+        });
+    }
+
+    [Theory]
+    [InlineData(100, 300, 100, 0)]
+    [InlineData(100, 300, 150, .25f)]
+    [InlineData(100, 300, 50, 0)]
+    [InlineData(100, 300, 900, 1)]
+    [InlineData(300, 300, 300, 0)]
+    public void The_ring_shows_a_share(long lower, long upper, long experience, float share) =>
+        Assert.Equal(share, HeroBar.Share(new() { ExperienceLower = lower, ExperienceUpper = upper, Experience = experience }));
+}

@@ -1,0 +1,56 @@
+using Autofac;
+using Engine.Scenes;
+using Practice;
+using QM.SceneManagement;
+using QMNet;
+using Quillmere.Shell;
+
+namespace Tests.Hud;
+
+/// <summary>The main interface on the screen, with a hero of the practice server in it and nothing beneath.</summary>
+sealed class PlayedGame : IAsyncDisposable
+{
+    private readonly PracticeServer _server;
+    private readonly Server.Player _player;
+
+    private PlayedGame(PracticeServer server, Server.Player player) => (_server, _player) = (server, player);
+
+    public static async Task<PlayedGame> Start(string hero)
+    {
+        var server = await PracticeServer.Start(new(Pace: 50));
+        return new(server, await Server.Player.Guest(server.Address, hero));
+    }
+
+    public string Command(string line) => _server.Command(line);
+
+    /// <summary>Plays until the test ends.</summary>
+    public void Play(Action<TestScreen> test, string culture = "en-US") => TestScreen.Run(screen =>
+    {
+        using var game = new TestProject(culture, new Uri(_server.Address).Authority, b => b.RegisterModule<GameInstaller>());
+        screen.Play(Project.Current);
+        var scenes = Project.Current.Scenes;
+        scenes.Add(SceneNames.UI, () => new MainScene());
+        foreach (var place in new[] { SceneNames.StartScreen, SceneNames.StrategicMap, SceneNames.City, SceneNames.Battler }) scenes.Add(place, () => new Meadow());
+        (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (_player.UserId, _player.Token, _player.HeroId);
+        Assert.Equal("done", game.Ask(UserAPI.GetUserState));
+        Assert.Equal("done", game.Ask(HeroAPI.RequestProfile));
+        Project.Get<IScenesManager>().LoadUI();
+        test(screen);
+    });
+
+    public async ValueTask DisposeAsync()
+    {
+        await _player.DisposeAsync();
+        await _server.DisposeAsync();
+    }
+
+    private sealed class Meadow : Scene
+    {
+        protected override void Build(SceneObject root) => root.Add("gate").Add<Gate>();
+    }
+
+    private sealed class Gate : Component
+    {
+        private void Initialize(ILoader loader) => loader.Disable();
+    }
+}
