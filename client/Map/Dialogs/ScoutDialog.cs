@@ -1,16 +1,165 @@
+using System.Collections;
+using System.Globalization;
+using Engine.Loop;
+using Engine.Painting;
+using Engine.Widgets;
+using Player;
+using QMNet;
+using QMNet.Packets.Reflection;
 using StrategicalMap;
 
 namespace UI.StrategicMap;
 
-/// <summary>Tells who it is that the player has touched, and whether to attack.</summary>
+/// <summary>
+/// Tells what stands behind a figure of the map before there is a fight with it. It also shows who has challenged the
+/// player to a duel; then whoever opens it listens to <see cref="OnAcceptDuel"/> and <see cref="OnCancelDuel"/>.
+/// </summary>
 public sealed class ScoutDialog : UIDialog
 {
-    private IWarningMessage _question = null!;
+    /// <summary>A scout who finds nobody does not come back.</summary>
+    private const float Patience = 10;
 
+    /// <summary>In the order of <see cref="ScoutingReport.Characteristics"/>.</summary>
+    internal static readonly string[] Skills = ["strength", "stamina", "intellect", "resistance"];
+
+    private IHeroStateHolder _state = null!;
+    private IHeroSkills _skills = null!;
+    private IReflectionNetManager _reflection = null!;
+    private INotifier _notifier = null!;
+    private BattlerUnits _units = null!;
+    private PictureTable _pictures = null!;
+    private WindowFrame? _frame;
+    private Routine? _waiting;
+    private string _targetId = "";
+
+    /// <summary>The player wants to fight the one with this id.</summary>
     public event Action<string>? targetSelected;
+    /// <summary>He wants to know more of this hero. Without a listener there is no button for it.</summary>
+    public event Action<ShortHeroProfile>? profileSelected;
+    /// <summary>Both forget their listeners when the dialog closes.</summary>
+    public event Action? OnAcceptDuel, OnCancelDuel;
 
-    public void Show(ActiveBehaviour target) =>
-        _question.Show(Engine.Widgets.Markup.Escape(target.Name), I18N.Instance.GetString("scouting.attack"), I18N.Instance.GetString("cancel"), () => targetSelected?.Invoke(target.id));
+    internal event Action? Changed;
 
-    private void Initialize(IWarningMessage question) => _question = question;
+    public string HeroName { get; private set; } = "";
+    public Figure Picture { get; private set; } = PictureTable.Unknown;
+    public ScoutingReport Report { get; private set; } = new();
+    public bool IsLoading { get; private set; }
+    /// <summary>The one shown has challenged the player.</summary>
+    public bool IsChallenged { get; private set; }
+    public bool HasProfile => !IsChallenged && Report.UserId != "" && profileSelected != null;
+    public bool HasDuel { get; private set; }
+    public bool CanAskForDuel => !IsLoading && Report.UserId != "" && !DuelRequest.IsBusy;
+
+    private Busy DuelRequest { get; } = new();
+
+    protected internal override WindowFrame Frame => _frame ??= ScoutLayout.Make(this, _units);
+
+    private void Initialize(IHeroStateHolder state, IHeroSkills skills, IReflectionNetManager reflection, INotifier notifier, BattlerUnits units, PictureTable pictures)
+    {
+        (_state, _skills, _reflection, _notifier, _units, _pictures) = (state, skills, reflection, notifier, units, pictures);
+        DuelRequest.Changed += () => Changed?.Invoke();
+        reflection.AddPersistentHandler("Reflection.Scouted", found =>
+        {
+            // A scout who comes late must not describe the challenger.
+            if (!IsChallenged) Fill(Report.With(found, _state.Stats.Level));
+        });
+        reflection.AddPersistentHandler("Reflection.HeroIsAttacked", _ =>
+        {
+            _targetId = "";
+            UIManager.Close();
+        });
+    }
+
+    /// <summary>Sends a scout to a figure of the map.</summary>
+    public void Show(ActiveBehaviour target) => Show(target.id, target.Name, target.Figure, target is BotBehaviour);
+
+    public void Show(string id, string name, Figure picture, bool isBot)
+    {
+        (_targetId, IsChallenged, HasDuel) = (id, false, !isBot);
+        _reflection.SendPacket(new Scout(id));
+        Ask(name == "" ? I18N.Instance.GetString("battler.screen.opponent") : name, picture);
+    }
+
+    /// <summary>Somebody challenges the player; who it is follows.</summary>
+    public void ShowDuel()
+    {
+        (_targetId, IsChallenged, HasDuel) = ("", true, false);
+        Ask(ChallengeOf(ScoutingReport.Unknown), PictureTable.Unknown);
+    }
+
+    public void OnDuelProfile(DuelAPI.HeroProfile hero)
+    {
+        (HeroName, Picture) = (ChallengeOf(hero.name), _pictures[$"heroes/{hero.raceId}{hero.classId}"]);
+        Fill(new()
+        {
+            Level = Write(hero.level), Mana = Write(hero.maxMana),
+            Characteristics = [Write(hero.strength), Write(hero.stamina), Write(hero.intellect), Write(hero.resistance)],
+            Army = [.. hero.troops.Select(t => new ScoutingReport.Troop(t.unitId, t.level, BattlerUnits.CountOf(t.count)))],
+        });
+    }
+
+    public void SendAttackRequest()
+    {
+        var target = _targetId;
+        UIManager.Close();
+        if (target != "") targetSelected?.Invoke(target);
+    }
+
+    public void OpenProfile() => profileSelected?.Invoke(new(Report.UserId, Report.HeroId, HeroName));
+
+    public void AskForDuel()
+    {
+        var (userId, heroId) = (Report.UserId, Report.HeroId);
+        DuelRequest.Run(end =>
+        {
+            UIManager.Close();
+            DuelAPI.RequestDuel(userId, heroId, end, error =>
+            {
+                end();
+                _notifier.Notify(I18N.Instance.GetFailure(error));
+            });
+        });
+    }
+
+    /// <summary>1 when the opponent has more of it than the player, -1 when less, 0 when it is the same or nobody knows.</summary>
+    internal int Compare(int characteristic) =>
+        long.TryParse(Report.Characteristics[characteristic], NumberStyles.Integer, CultureInfo.InvariantCulture, out var theirs)
+            ? theirs.CompareTo(_skills.GetSkill(Skills[characteristic])) : 0;
+
+    internal int CompareLevel() =>
+        int.TryParse(Report.Level, NumberStyles.Integer, CultureInfo.InvariantCulture, out var level) ? level.CompareTo(_state.Stats.Level) : 0;
+
+    internal void AcceptDuel() => OnAcceptDuel?.Invoke();
+    internal void CancelDuel() => OnCancelDuel?.Invoke();
+
+    protected internal override void Close()
+    {
+        _waiting?.Stop();
+        (OnAcceptDuel, OnCancelDuel) = (null, null);
+    }
+
+    private void Ask(string name, Figure picture)
+    {
+        (HeroName, Picture, Report, IsLoading) = (name, picture, new(), true);
+        Changed?.Invoke();
+        UIManager.TryToPush(this);
+        _waiting?.Stop();
+        if (!IsChallenged) _waiting = Run(Wait());
+    }
+
+    private void Fill(ScoutingReport report)
+    {
+        (Report, IsLoading) = (report, false);
+        Changed?.Invoke();
+    }
+
+    private IEnumerator Wait()
+    {
+        yield return new Wait(Patience);
+        if (IsLoading) Fill(Report);
+    }
+
+    private static string ChallengeOf(string name) => I18N.Instance.GetString("duel.title").Fill(name);
+    private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

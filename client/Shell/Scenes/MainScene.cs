@@ -18,6 +18,7 @@ public sealed class MainScene : Scene
         builder.RegisterModule<UISceneNetManagersInstaller>();
         builder.RegisterType<AsyncScenesManager>().As<IScenesManager>().SingleInstance();
         builder.RegisterModule<UIScenePlayerInstaller>();
+        builder.RegisterType<BattlerUnits>().SingleInstance();
         builder.RegisterModule<LocationInstaller>();
         builder.Register<BundledScene>(c =>
         {
@@ -31,6 +32,7 @@ public sealed class MainScene : Scene
         root.Add("entry").Add<EventBusConnectionInitializer>();
         root.Add("battle entrance").Add<BattleEntrance>();
         root.Add("connection checker").Add<ConnectionChecker>();
+        root.Add("second connection").Add<SecondConnectionListener>();
         root.Add("wait panel").Add(new OuterToggler { Id = nameof(OuterToggler) });
         root.Add("scout").Add(new ScoutDialog { Id = nameof(ScoutDialog) });
         root.Add("attack").Add(new AttackConfirmDialog { Id = nameof(AttackConfirmDialog) });

@@ -15,13 +15,15 @@ public sealed class PopupBox
     private readonly GameButton _accept, _cancel;
     private IDisposable? _keys;
 
-    public PopupBox(Screen screen, string name)
+    /// <param name="body">What stands between the text and the answers.</param>
+    public PopupBox(Screen screen, string name, Widget? body = null)
     {
         _screen = screen;
         _widget = Layers(
             Shade(() => Declined?.Invoke()),
             Window("", Column(20,
                 Paragraph("", TextWidth).Centred().As(out _message),
+                body,
                 Row(12,
                     Button("", () => Accepted?.Invoke(), ButtonStyle.Primary).Named(name + ".accept").As(out _accept),
                     Button("", () => Declined?.Invoke()).Named(name + ".cancel").As(out _cancel)).At(Spot.Top)),

@@ -1,0 +1,28 @@
+using Containers;
+using Engine.Painting;
+using Engine.Widgets;
+using Skills;
+using static Engine.Widgets.Ui;
+
+namespace UI;
+
+/// <summary>Makes the cards of troops: the creature in the frame of its tier, and beneath it how many there are.</summary>
+public sealed class BattlerUnits(ITroopFactory troops, IStuffFactory stuff, ITalentManager talents, PictureTable pictures)
+{
+    private const int Size = 64, Width = 76;
+
+    /// <param name="count">Shown as it is: "×12", or what a scout believes.</param>
+    public Widget Make(string typeId, int level, string count, TextStyle countStyle)
+    {
+        var unit = troops.GetUnitParamsByType(typeId, level);
+        var card = new ItemCard(Size) { Figure = pictures[troops.GetArmyImage(typeId).ToString()], Level = level, Rarity = stuff.GetRarity(talents.GetTier(level)) };
+        return Column(3, card.Tip(() => Describe(unit)).At(Spot.Top), Paragraph(count, Width, countStyle).Centred().At(Spot.Top));
+    }
+
+    /// <summary>"×12", or that nobody knows.</summary>
+    public static string CountOf(int count) => count < 1 ? "???" : $"×{count}";
+
+    private static Widget? Describe(UnitParams unit) => unit.unitName == "" ? null : Tooltip(
+        $"<color=#FFD98A><b>{Markup.Escape(unit.unitName)}</b></color><br>" +
+        $"<sprite name=hearts> {unit.health}   <sprite name=crossed-swords> {unit.pAtkMin}-{unit.pAtkMax}   <sprite name=wingfoot> {unit.speed}");
+}
