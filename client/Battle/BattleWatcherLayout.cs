@@ -16,7 +16,7 @@ internal sealed class BattleWatcherLayout
     {
         _pictures = pictures;
         Root = Layers(
-            new Drawn(Backdrops.Dusk, 0, 0) { Width = null, Height = null }.Fill(),
+            Ground(Backdrops.Dusk),
             Column(26,
                 Row(60).As(out _sides).At(Spot.Top),
                 Column(12,

@@ -42,7 +42,7 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
             StartConnectionTo(ServerUrl.Socket($"ws/battle?{battle}&terrainId={terrainId}&sign={sign}&token={LoginAPI.Token}&isDuel={isDuel}"), onFail);
         }, error =>
         {
-            if (attempt == _attempt) onFail(error);
+            if (attempt == _attempt) onFail(I18N.Instance.GetFailure(error));
         });
     }
 

@@ -36,11 +36,14 @@ public sealed class KeyDispatcher
     /// <summary>True while letters go into a text.</summary>
     public bool IsTyping => _desktop.FocusedKeyboardWidget is TextBox;
 
-    /// <summary>Hears keys that were pressed anew until it is disposed; true keeps them from those before it.</summary>
-    public IDisposable Listen(Func<Keys, bool> hear)
+    /// <summary>
+    /// Hears keys that were pressed anew until it is disposed; true keeps them from those before it. What covers dialogs and
+    /// popups names its layer, so that one that opens beneath it hears nothing.
+    /// </summary>
+    public IDisposable Listen(Func<Keys, bool> hear, ScreenLayer layer = ScreenLayer.Popups)
     {
-        var listener = new Listener(this, hear);
-        _listeners.Add(listener);
+        var listener = new Listener(this, hear, layer);
+        _listeners.Insert(_listeners.FindLastIndex(l => l.Layer <= layer) + 1, listener);
         return listener;
     }
 
@@ -96,9 +99,10 @@ public sealed class KeyDispatcher
         return false;
     }
 
-    private sealed class Listener(KeyDispatcher keyboard, Func<Keys, bool> hear) : IDisposable
+    private sealed class Listener(KeyDispatcher keyboard, Func<Keys, bool> hear, ScreenLayer layer) : IDisposable
     {
         public Func<Keys, bool> Hear => hear;
+        public ScreenLayer Layer => layer;
         public void Dispose() => keyboard._listeners.Remove(this);
     }
 }

@@ -128,6 +128,9 @@ public static partial class Ui
 
     public static Drawn Icon(string name, int size, uint colour = Tone.Gilt) => new(Skin.Icon(name, size, colour), size, size);
 
+    /// <summary>Behind everything else of a screen.</summary>
+    public static Drawn Ground(IBrush picture) => new Drawn(picture, 0, 0) { Width = null, Height = null }.Fill();
+
     public static Drawn Picture(IImage picture) => new(picture, picture.Size.X, picture.Size.Y);
 
     /// <summary>A hero or troop as a painted figure.</summary>

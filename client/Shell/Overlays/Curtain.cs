@@ -1,25 +1,31 @@
 using System.Collections;
 using Engine.Loop;
 using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
 
 namespace Quillmere.Shell;
 
 /// <summary>Something that lies over the whole screen, whatever scene is beneath, and fades when it goes.</summary>
-internal sealed class Curtain
+internal sealed class Curtain : IDisposable
 {
     private readonly GameLoop _loop;
+    private readonly Screen _screen;
+    private readonly ScreenLayer _layer;
     /// <summary>Takes all clicks, so that nobody presses what cannot be seen.</summary>
     private readonly Widget _ground = new GameButton(_ => null) { IsGround = true }.Fill();
     private Routine? _fade;
+    private IDisposable? _keys;
 
     public Curtain(Screen screen, GameLoop loop, ScreenLayer layer, Widget widget)
     {
-        (_loop, Widget) = (loop, Ui.Layers(_ground, widget.Fill()).Fill().Hidden());
+        (_loop, _screen, _layer, Widget) = (loop, screen, layer, Ui.Layers(_ground, widget.Fill()).Fill().Hidden());
         screen.Layer(layer).Widgets.Add(Widget);
     }
 
     /// <summary>A fade has come to its end.</summary>
     public event Action? Faded;
+    /// <summary>A key was pressed while it covers everything; nobody beneath hears of it.</summary>
+    public event Action<Keys>? Pressed;
 
     public Widget Widget { get; }
     public bool IsShown => Widget.Visible;
@@ -29,19 +35,35 @@ internal sealed class Curtain
     {
         _fade?.Stop();
         (Widget.Opacity, Widget.Visible, _ground.Visible) = (1, true, true);
+        _screen.Desktop.FocusedKeyboardWidget = null;
+        _keys ??= _screen.Keyboard.Listen(key =>
+        {
+            Pressed?.Invoke(key);
+            return true;
+        }, _layer);
     }
 
     public void Hide()
     {
         _fade?.Stop();
         Widget.Visible = false;
+        ReleaseKeys();
     }
+
+    public void Dispose() => Hide();
 
     public Routine FadeOut(float seconds)
     {
         _fade?.Stop();
         _ground.Visible = false; // what appears can be used at once
+        ReleaseKeys();
         return _fade = _loop.Routines.Run(Fading(seconds));
+    }
+
+    private void ReleaseKeys()
+    {
+        _keys?.Dispose();
+        _keys = null;
     }
 
     private IEnumerator Fading(float seconds)

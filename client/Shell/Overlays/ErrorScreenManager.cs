@@ -1,6 +1,8 @@
 using Engine.Loop;
+using Engine.Painting;
 using Engine.Scenes;
 using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
 using QM.SceneManagement;
 using static Engine.Widgets.Ui;
 
@@ -10,7 +12,7 @@ namespace Quillmere.Shell;
 /// Tells of a failure from which the game cannot go on; its one button leads back to the start. It lies over all loading
 /// screens and goes when its scene is replaced.
 /// </summary>
-public sealed class ErrorScreenManager : IErrorHandler
+public sealed class ErrorScreenManager : IErrorHandler, IDisposable
 {
     private readonly Curtain _curtain;
     private readonly RichLabel _text;
@@ -22,10 +24,12 @@ public sealed class ErrorScreenManager : IErrorHandler
         (_loader, _scenesManager) = (loader, scenesManager);
         var texts = I18N.Instance;
         _curtain = new(screen, loop, ScreenLayer.Error, Layers(
-            Shade(),
+            Ground(Backdrops.Dusk),
             Window(texts.GetString("error.header"), Column(20,
+                Icon("direction-signs", 84, Tone.Gilt).At(Spot.Top),
                 Paragraph("", 500).Centred().As(out _text),
-                Button(texts.GetString("error.back"), OnOkClicked, ButtonStyle.Primary).Named("error.back").At(Spot.Top))).Named("error").At(Spot.Middle)));
+                Button(texts.GetString("error.back"), OnOkClicked, ButtonStyle.Primary).Named("error.back").As(out var back).At(Spot.Top))).Named("error").At(Spot.Middle)));
+        _curtain.Pressed += key => { if (key == Keys.Enter) back.Press(); };
         scenes.Opened += _ => { if (scenes.Open.Count == 1) _curtain.Hide(); };
         scenes.Failed += load => HandleError(texts.GetString("error.scene"));
     }
@@ -37,6 +41,8 @@ public sealed class ErrorScreenManager : IErrorHandler
         _curtain.Show();
         _loader.Disable();
     }
+
+    public void Dispose() => _curtain.Dispose();
 
     private void OnOkClicked()
     {

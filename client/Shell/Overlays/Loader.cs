@@ -5,7 +5,7 @@ using QMNet.Analytics;
 namespace Quillmere.Shell;
 
 /// <summary>Covers the screen while scenes change. It lives as long as the program, so nothing shows between two scenes.</summary>
-public sealed class Loader : ILoader
+public sealed class Loader : ILoader, IDisposable
 {
     private const float DisappearTime = 1;
     private readonly LoaderLayout _layout = new();
@@ -50,4 +50,6 @@ public sealed class Loader : ILoader
     {
         if (_curtain.IsShown) _curtain.FadeOut(DisappearTime);
     }
+
+    public void Dispose() => _curtain.Dispose();
 }

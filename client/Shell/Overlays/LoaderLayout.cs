@@ -10,7 +10,7 @@ internal sealed class LoaderLayout
     private const int Hints = 12;
 
     public LoaderLayout() => Root = Layers(
-        new Drawn(Backdrops.Dusk, 0, 0) { Width = null, Height = null }.Fill(),
+        Ground(Backdrops.Dusk),
         Column(12,
             Picture(Backdrops.Emblem).At(Spot.Top, bottom: 14),
             Ui.Text("", TextStyle.Name).As(out Text).At(Spot.Top),

@@ -12,7 +12,7 @@ namespace Quillmere.Shell;
 /// The two sides of a coming battle face to face, while it loads. It stays for a few seconds in any case, so that the
 /// player can compare them.
 /// </summary>
-public sealed class VSLoader : IBattleLoader
+public sealed class VSLoader : IBattleLoader, IDisposable
 {
     private const float WaitEndTime = 5, DisappearTime = 1;
     private const int AlmostDone = 90, Steps = 10;
@@ -63,6 +63,8 @@ public sealed class VSLoader : IBattleLoader
         if (!_curtain.IsShown || _closing is { IsDone: false }) return;
         _closing = _loop.Routines.Run(Closing());
     }
+
+    public void Dispose() => Stop();
 
     private IEnumerator Counting()
     {

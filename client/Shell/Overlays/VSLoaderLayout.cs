@@ -23,7 +23,7 @@ internal sealed class VSLoaderLayout
     {
         _pictures = pictures;
         Root = Layers(
-            new Drawn(EnemyAttack, 0, 0) { Width = null, Height = null }.As(out _ground).Fill(),
+            Ground(EnemyAttack).As(out _ground),
             Row(36,
                 _sides[0].Column,
                 Column(26,

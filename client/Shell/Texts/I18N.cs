@@ -63,8 +63,11 @@ public sealed class I18N : SOSingleton<I18N>
     /// <summary>The same, followed by what the server said.</summary>
     public string GetFatalError(string code, string error) => $"{GetFatalError(code)}:\n{GetFailure(error)}";
 
-    /// <summary>What to tell the player of a failed request, also when there was no answer at all.</summary>
-    public string GetFailure(string error) => error == "" ? GetString("net.noanswer") : GetError(error);
+    /// <summary>
+    /// What to tell the player of a failure, also when there was no answer at all. What the client itself says of one may
+    /// have a translation.
+    /// </summary>
+    public string GetFailure(string error) => error == "" ? GetString("net.noanswer") : _errors.Find(error) ?? GetError(error);
 
     public string CutString(string text) => text.Length < 19 ? text : text[..16] + "...";
 

@@ -1,0 +1,100 @@
+using System.Text.Json.Nodes;
+using Autofac;
+using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
+using QM.SceneManagement;
+using QMNet;
+using Quillmere.Shell;
+using UI;
+
+namespace Tests.Shell;
+
+public class OverlayTests
+{
+    [Fact]
+    public void A_failure_lies_over_all_overlays_and_only_leads_back() => OnScreen((screen, scenes) =>
+    {
+        var stepsBack = 0;
+        Project.Get<DialogStack>().SteppedBackFromNothing += () => stepsBack++;
+        Project.Get<BackButtonHandler>();
+        Project.Get<ILoader>().Enable();
+        Project.Get<IBattleLoader>().Init(Battle(("Ann", true, 1)));
+        Project.Get<IErrorHandler>().HandleError("(1) <color=red>:\nno way");
+        screen.Press(Keys.Escape);
+        screen.Frames(60);
+        Assert.True(screen.Shows(Markup.Escape("(1) <color=red>:")) && screen.Shows("no way"));
+        Assert.Equal((0, 0), (stepsBack, scenes.Logins));
+        screen.Press(Keys.Enter);
+        screen.Click("error.back");
+        Assert.Equal(2, scenes.Logins);
+    });
+
+    [Fact]
+    public void A_scene_that_begins_to_load_while_the_last_one_appears_is_covered() => OnScreen((screen, _) =>
+    {
+        var loader = Project.Get<ILoader>();
+        loader.Enable();
+        loader.Disable();
+        screen.Frames(25);
+        loader.Enable();
+        screen.Frames(60);
+        Assert.True(screen.Shows("Loading"));
+        loader.Disable();
+        screen.Frames(60);
+        Assert.False(screen.Shows("Loading"));
+    });
+
+    [Fact]
+    public void Both_sides_of_a_battle_can_be_compared_for_a_while() => OnScreen((screen, _) =>
+    {
+        var loader = Project.Get<IBattleLoader>();
+        loader.Init(Battle(("<b>Ann</b>", true, 7), ("Bo", false, 3)));
+        loader.SetLoadProgress(.2f);
+        screen.Frames(40);
+        Assert.True(screen.Shows(Markup.Escape("<b>Ann</b>")) && screen.Shows("Bo") && screen.Shows("7 lvl") && screen.Shows("20%"));
+        loader.Disable();
+        screen.Frames(3 * 50);
+        Assert.True(screen.Shows("Bo"));
+        screen.Frames(3 * 50);
+        Assert.False(screen.Shows("Bo"));
+
+        // The next battle shows nobody of this one, and a server that knows no statistics stops nothing.
+        loader.Init(Battle(("Cy", true, 1)));
+        screen.Frames(2);
+        Assert.True(screen.Shows("Cy") && !screen.Shows("Bo"));
+    });
+
+    private static BattleStateData Battle(params (string Name, bool IsAggressor, int Level)[] sides) => new("battle", new JsonObject
+    {
+        ["participants"] = new JsonArray([.. sides.Select(s => new JsonObject
+        {
+            ["id"] = new JsonObject { ["heroId"] = s.Name }, ["name"] = s.Name, ["level"] = s.Level, ["modelId"] = "humanwarrior", ["isAggressor"] = s.IsAggressor,
+        })]),
+    });
+
+    private static void OnScreen(Action<TestScreen, Scenes> test) => TestScreen.Run(screen =>
+    {
+        var scenes = new Scenes();
+        using var game = new TestProject(install: b =>
+        {
+            b.RegisterModule<GameInstaller>();
+            b.RegisterInstance(scenes).As<IScenesManager>();
+        });
+        screen.Play(Project.Current);
+        test(screen, scenes);
+    });
+
+    private sealed class Scenes : IScenesManager
+    {
+        public int Logins;
+        public void LoadLogin() => Logins++;
+        public void LoadScene(string name) { }
+        public void LoadPostTutor(bool isWin) { }
+        public void LoadAccountDialog() { }
+        public void LoadUI() { }
+        public void LoadCity() { }
+        public void LoadBattler() { }
+        public void LoadStrategicMap() { }
+        public void LoadStrategicMapOrCityScene(string cityId) { }
+    }
+}
