@@ -17,7 +17,6 @@ public sealed partial class Map : Component
     private const float sideLength = 1, GroundHeight = .1f;
 
     private ILocationSceneManager _locationSceneManager = null!;
-    private LocationTemplate _location = null!;
     private MapLocationHelper? _land;
 
     public event Action<GridPosition>? Clicked;
@@ -25,6 +24,8 @@ public sealed partial class Map : Component
     public event Action? MapLoaded;
 
     public Board Board => _land?.Board ?? throw new InvalidOperationException("The map has no land yet.");
+    /// <summary>The one that the map shows.</summary>
+    public LocationTemplate Location { get; private set; } = null!;
     public bool IsLoaded { get; private set; }
     public Triggers Triggers { get; } = new();
 
@@ -32,19 +33,19 @@ public sealed partial class Map : Component
     private static partial Regex SafeName();
 
     public Vector3 GetScenePosition(GridPosition cell) => GetScenePosition(cell.x, cell.y);
-    public Vector3 GetScenePosition(int x, int y) => new((x + .5f) * sideLength, GroundHeight, (_location.height - 1 - y + .5f) * sideLength);
+    public Vector3 GetScenePosition(int x, int y) => new((x + .5f) * sideLength, GroundHeight, (Location.height - 1 - y + .5f) * sideLength);
 
     /// <summary>May lie outside of the location.</summary>
-    public GridPosition GetCell(Vector3 place) => new((int)MathF.Floor(place.X / sideLength), _location.height - 1 - (int)MathF.Floor(place.Z / sideLength));
+    public GridPosition GetCell(Vector3 place) => new((int)MathF.Floor(place.X / sideLength), Location.height - 1 - (int)MathF.Floor(place.Z / sideLength));
 
-    public Vector3 ToBoard(Vector3 scene) => new(scene.X, 0, _location.height * sideLength - scene.Z);
-    public Vector3 GetBoardPosition(int cell) => ToBoard(GetScenePosition(_location.PositionFromIndex(cell)));
-    public Vector3 ToScene(Vector3 board) => new(board.X, GroundHeight, _location.height * sideLength - board.Z);
+    public Vector3 ToBoard(Vector3 scene) => new(scene.X, 0, Location.height * sideLength - scene.Z);
+    public Vector3 GetBoardPosition(int cell) => ToBoard(GetScenePosition(Location.PositionFromIndex(cell)));
+    public Vector3 ToScene(Vector3 board) => new(board.X, GroundHeight, Location.height * sideLength - board.Z);
 
     /// <summary>A routine that ends when the land is there and everything stands that belongs to it.</summary>
     public IEnumerator LoadMap(LocationTemplate location)
     {
-        _location = location;
+        Location = location;
         if (SafeName().IsMatch(location.SceneId))
         {
             _locationSceneManager.LoadLocation(location.SceneId);

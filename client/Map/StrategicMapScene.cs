@@ -18,6 +18,7 @@ public sealed class StrategicMapScene : Scene
         map.Add<Crowd>();
         map.Add<Controller>();
         map.Add<MapSigns>();
+        map.Add<Places>();
         map.Add<RouteMarks>();
         map.Add<ChallengeAnswer>();
         map.Add<FollowTarget>();

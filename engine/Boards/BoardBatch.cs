@@ -53,18 +53,20 @@ public sealed class BoardBatch
     /// <param name="nearer">Drawn as if it stood so much closer to the viewer.</param>
     /// <param name="lean">Moves the top aside, as a part of the height.</param>
     /// <param name="stretch">1 is the picture as it was painted.</param>
-    /// <param name="fallen">1 lies on its back, away from the viewer.</param>
+    /// <param name="fallen">1 lies on the ground.</param>
     public void Stand(Sprite sprite, Vector3 at, float size, Color tint, float nearer = 0, float lean = 0, float stretch = 1, float fallen = 0)
     {
         if (!sprite.IsReady) return;
         if (tint.A > 0) tint = Atmosphere.Over(tint, _camera.ToView(at));
-        var upward = _camera.Up;
+        Vector3 aside = _camera.Right, upward = _camera.Up;
         if (fallen > 0)
         {
-            upward = Vector3.Normalize(Vector3.Lerp(upward, Vector3.Normalize(new(_camera.Forward.X, 0, _camera.Forward.Z)), fallen));
+            // It tips over to the right and comes to lie flat, its side toward the viewer.
+            var near = -Vector3.Normalize(new(_camera.Forward.X, 0, _camera.Forward.Z));
+            (aside, upward) = (Vector3.Normalize(Vector3.Lerp(aside, near, fallen)), Vector3.Normalize(Vector3.Lerp(upward, aside, fallen)));
             nearer -= fallen * size; // others stand over it
         }
-        Vector3 right = _camera.Right * sprite.Size.X * size, up = upward * sprite.Size.Y * size * stretch;
+        Vector3 right = aside * sprite.Size.X * size, up = upward * sprite.Size.Y * size * stretch;
         Vector3 corner = at - right * sprite.Foot.X - up * (1 - sprite.Foot.Y), top = corner + up + _camera.Right * (lean * sprite.Size.Y * size);
         var index = _stands / 4;
         if (index == _depths.Length)

@@ -35,7 +35,7 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
     {
         if (!Plates.TryGetValue(side, out var face)) face = Plates[side] = Paint(side);
         var plate = new Pile { Background = face, Padding = new Thickness(9, 1, 9, 2) };
-        plate.Widgets.Add(new RichLabel(Writing) { Text = text });
+        plate.Widgets.Add(new RichLabel(Writing) { Text = text }.Centred());
         return new Ghost(plate);
     }
 

@@ -42,7 +42,7 @@ public sealed class Piece
     public Color Tint { get => _tint; set { _tint = value; _board.Change(); } }
     public bool IsVisible { get => _isVisible; set { _isVisible = value; _board.Change(); } }
 
-    /// <summary>It lies on its back; it falls, and later rises, before everybody's eyes.</summary>
+    /// <summary>It lies on the ground; it falls, and later rises, before everybody's eyes.</summary>
     public bool IsDown
     {
         get => _isDown;
@@ -131,6 +131,6 @@ public sealed class Piece
         var at = new Vector3(Shown.X, Shown.Y + Height + air * HopHeight * _size, Shown.Z);
         batch.Shadow(_sprite, Shown, _size, .42f * _tint.A / 255f * (1 - .3f * air) * (1 - _fallen));
         // Pressed together when it lands, stretched in the air.
-        batch.Stand(_sprite, at, _size, _tint, lean: swing * .035f, stretch: 1 + (_hop > 0 ? .05f * air - .025f : .012f * swing), fallen: _fallen * _fallen);
+        batch.Stand(_sprite, at, _size, Color.Lerp(_tint, new(_tint.R / 2, _tint.G / 2, _tint.B / 2, _tint.A), _fallen), lean: swing * .035f, stretch: 1 + (_hop > 0 ? .05f * air - .025f : .012f * swing), fallen: _fallen * _fallen);
     }
 }

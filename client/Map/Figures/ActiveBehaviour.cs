@@ -11,7 +11,7 @@ namespace StrategicalMap;
 public abstract class ActiveBehaviour : Component
 {
     private const float speed = 2, TurnRate = 6, Step = 1f / GameLoop.FixedStepsPerSecond;
-    private const float SignHeight = 1.62f, SignSize = .42f;
+    private const float SignHeight = 1.55f, SignSize = .6f;
 
     private readonly Map _map;
     private readonly Sprite _swords;
@@ -126,6 +126,7 @@ public abstract class ActiveBehaviour : Component
     {
         if (Status != HeroStatus.Battle) return;
         var above = Piece.Shown + _map.Board.Camera.Up * (SignHeight * Piece.Size);
+        batch.Stand(_map.Board.Atlas.Glow(), above, 1.1f, Tone.Light(Tone.Target, .6f), nearer: .4f);
         batch.Stand(_swords, above, SignSize + .03f * MathF.Sin(time * 5), Color.White, nearer: .5f);
     }
 

@@ -32,15 +32,15 @@ public sealed class BotAggressiveness(Board board, int size, uint colour)
     {
         if (!_isStirred) return;
         var beat = .75f + .25f * MathF.Sin(time * 6);
-        batch.Lay(board.Atlas.Glow(), at, size * 2.2f, Tone.Light(colour, .5f * beat));
-        batch.Lay(board.Atlas.Danger(), at, size * 1.4f, Tone.Light(colour, beat));
+        batch.Lay(board.Atlas.Glow(), at, size * 2.2f, Tone.Light(colour, .3f * beat));
+        batch.Lay(board.Atlas.Danger(), at, size * 1.4f, Tone.Xna(colour, .7f * beat));
     }
 }
 
 /// <summary>The likelier a bot attacks, the fiercer its ground looks.</summary>
 public static class AggressivenessController
 {
-    private static readonly uint[] aggrTypes = [0xFFD040, 0xFF9A30, 0xFF6020, 0xFF2010];
+    private static readonly uint[] aggrTypes = [0xE07830, 0xE85A28, 0xF04020, 0xFF2814];
 
     /// <summary>Null for those that never attack.</summary>
     /// <param name="aggrChance">In percent.</param>

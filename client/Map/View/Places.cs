@@ -1,0 +1,71 @@
+using ContentManagers;
+using Engine.Boards;
+using Engine.Painting;
+using Engine.Scenes;
+using Engine.Widgets;
+using Microsoft.Xna.Framework;
+
+namespace StrategicalMap;
+
+/// <summary>What stands in the location for good, each with its name: cities, villages, portals, dungeons, milestones and people to talk to.</summary>
+public sealed class Places : Component
+{
+    private const uint Folk = 0x4F7A35;
+    private const float FolkSize = .84f;
+
+    private Map _map = null!;
+    private IContentAwaiter _contentAwaiter = null!;
+    private ITroopFactory _troopFactory = null!;
+    private PictureTable _pictures = null!;
+
+    private void Initialize(IContentAwaiter contentAwaiter, ITroopFactory troopFactory, PictureTable pictures)
+    {
+        (_map, _contentAwaiter, _troopFactory, _pictures) = (Object.Get<Map>()!, contentAwaiter, troopFactory, pictures);
+        _map.MapLoaded += () =>
+        {
+            foreach (var thing in _map.Location.MapObjects) Put(thing);
+        };
+    }
+
+    private void Put(MapObject thing)
+    {
+        var (atlas, at) = (_map.Board.Atlas, _map.ToBoard(_map.GetScenePosition(thing.Position)));
+        var place = Object.Add(thing.DbId);
+        if (thing.MapObjectType == MapObject.Type.NPC)
+        {
+            place.Add(new PlacePiece(_map.Board.Stand(atlas.Card(FaceOf(thing), Folk), at, FolkSize)));
+            Name(place, $"npc.{thing.DbId}.name", Folk, 2);
+            return;
+        }
+        var (model, size, side, below) = thing.MapObjectType switch
+        {
+            MapObject.Type.City => ("city", 2, Tone.Own, 66),
+            MapObject.Type.Village => (thing.ModelId == "orc" ? "camp" : "village", 1.35f, Tone.Neutral, 44),
+            MapObject.Type.Checkpoint => ("tower", .8f, Tone.Neutral, 24),
+            MapObject.Type.Teleport => ("portal", 1.1f, Tone.Neutral, 34),
+            _ => ("dungeon", 1.3f, Tone.Enemy, 40),
+        };
+        place.Add(new PlacePiece(_map.Board.Plant(atlas.Model(model, _map.Board.Camera.Pitch), at, size)));
+        if (thing.MapObjectType == MapObject.Type.City) place.Add(new CastleBehaviour(thing.DbId));
+        Name(place, $"teleport.name.{_map.Location.Id}/{thing.DbId}", side, below);
+    }
+
+    /// <summary>The portrait says more than the model, which many share.</summary>
+    private Figure FaceOf(MapObject who) =>
+        _pictures.Find($"units/{who.PortraitId}") ?? _pictures.Find($"heroes/{who.PortraitId}") ?? _pictures[_troopFactory.GetNpcObject(who.ModelId).ToString()];
+
+    /// <summary>The names come with the server's texts.</summary>
+    private void Name(SceneObject place, string key, uint side, int below) => _contentAwaiter.Ready(() =>
+    {
+        if (!place.IsAlive || I18N.Instance.GetServerOrClientString(key) is not { Length: > 0 } name) return;
+        Object.Get<MapSigns>()!.Signs.Under(place.Get<PlacePiece>()!.Piece, BoardSigns.Plate(Markup.Escape(name), side), below);
+    });
+}
+
+/// <summary>The picture of a place, which goes with it.</summary>
+public sealed class PlacePiece(Piece piece) : Component
+{
+    public Piece Piece => piece;
+
+    protected override void OnDestroy() => piece.Remove();
+}
