@@ -55,13 +55,18 @@ wait_for() {
     done
 }
 
-# build PROJECT...: as players get it, with all optimisations.
-build() {
-    for project; do
-        dotnet build "$project" -c Release -v q >"${TMPDIR:-/tmp}/quillmere-build.log" 2>&1 </dev/null && continue
-        cat "${TMPDIR:-/tmp}/quillmere-build.log" >&2
-        exit 1
-    done
+# Builds client and server as players get them; "$client" is the game then.
+build_game() {
+    must dotnet publish client -c Release -v q -o client/bin/game
+    must dotnet build server -c Release -v q
+    client="$PWD/client/bin/game/Quillmere.dll"
+}
+
+# Runs quietly, unless it fails.
+must() {
+    output=$("$@" 2>&1 </dev/null) && return
+    say "$output"
+    exit 1
 }
 
 # Starts the practice server, and the command in a folder whose connect.json leads to it. Server and folder end with it.
