@@ -24,13 +24,24 @@ public sealed class RunningClient : IDisposable
     /// <summary>Milliseconds from the start of the process.</summary>
     public double FirstPicture { get; }
 
+    /// <summary>Without the program that stands in for a graphics card where there is none.</summary>
     public double Megabytes
     {
         get
         {
             _process.Refresh();
-            return _process.WorkingSet64 / 1048576.0;
+            return (_process.WorkingSet64 - SoftwareRenderer()) / 1048576.0;
         }
+    }
+
+    private long SoftwareRenderer()
+    {
+        if (!OperatingSystem.IsLinux()) return 0;
+        var (sum, counts) = (0L, false);
+        foreach (var line in File.ReadLines($"/proc/{_process.Id}/smaps"))
+            if (line.StartsWith("Rss:", StringComparison.Ordinal)) sum += counts ? long.Parse(line[4..^2], CultureInfo.InvariantCulture) * 1024 : 0;
+            else if (line.Contains('-') && line.Contains(" 0")) counts = line.Contains("libLLVM") || line.Contains("_dri.so");
+        return sum;
     }
 
     /// <summary>Per cent of one core over some seconds.</summary>

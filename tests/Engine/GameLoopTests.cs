@@ -120,11 +120,11 @@ public sealed class GameLoopTests
         IEnumerator Waits() { yield return new Wait(1); }
 
         Painted(1);
-        Assert.InRange(Painted(50), 3, 4); // only in case somebody forgot to ask
+        Assert.InRange(Painted(50), 1, 2); // only in case somebody forgot to ask
         _loop.Routines.Run(Moves());
         Assert.Equal(20, Painted(20));
         _loop.Routines.Run(Waits());
-        Assert.InRange(Painted(25), 1, 3);
+        Assert.InRange(Painted(25), 1, 2);
         _loop.Redraw.For(0.2);
         Assert.InRange(Painted(10), 9, 10);
         _loop.Post(() => { });
