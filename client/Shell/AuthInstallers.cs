@@ -1,6 +1,8 @@
 using Autofac;
+using Engine.Settings;
 using QMNet;
 using QMNet.Auth;
+using QMNet.Authorization;
 
 namespace Quillmere.Shell;
 
@@ -29,4 +31,17 @@ public sealed class IranAuthInstaller(ParseSettings settings) : Module
         builder.Register(_ => new ParseAuth(settings)).As<IBasicAuth>().SingleInstance();
         builder.RegisterType<IranMobileAuth>().As<AbstractAuth>().SingleInstance();
     }
+}
+
+/// <summary>Leads the world build to one branch of the server.</summary>
+public sealed class EnvironmentConfigInstaller(BuildServers servers, Environments environment) : Module
+{
+    protected override void Load(ContainerBuilder builder) =>
+        builder.Register(c => new MobileConfigAuth(c.Resolve<Credentials>(), servers, environment.ToString())).As<AuthConfig>().SingleInstance();
+}
+
+public sealed class IranConfigInstaller(BuildServers servers) : Module
+{
+    protected override void Load(ContainerBuilder builder) =>
+        builder.Register(c => new MobileConfigIranAuth(c.Resolve<Credentials>(), servers)).As<AuthConfig>().SingleInstance();
 }

@@ -18,6 +18,7 @@ public sealed class Client : IDisposable
         GameScenes.AddTo(Project.Scenes);
         Window = new(Project, "Quillmere");
         Window.Shown += TellStart;
+        Project.Scenes.Lasting.Add("reports").Add<CathBugs>();
         Project.Scenes.Load(firstScene);
         Project.Scope.Resolve<SoundSystem>().Open();
     }

@@ -33,6 +33,7 @@ public sealed class ProjectInstaller(string dataFolder) : Module
         builder.RegisterType<PushNotifications>().SingleInstance();
         builder.RegisterInstance(new AnalyticsFile(Path.Combine(dataFolder, "events.jsonl"))).As<IAnalytics>();
         builder.RegisterType<AnalyticsEventManager>().SingleInstance();
+        builder.Register(_ => new CrashReports(dataFolder)).SingleInstance();
         builder.RegisterType<HeroSession>().SingleInstance();
         builder.RegisterType<LastingAnswers>().SingleInstance();
         builder.Register(_ => new VersionManager(new HttpClient(),

@@ -1,6 +1,9 @@
 using System.Text.Json.Nodes;
+using Autofac;
+using Engine.Settings;
 using QMNet;
 using QMNet.Authorization;
+using Quillmere.Shell;
 
 namespace Tests.Net;
 
@@ -24,6 +27,18 @@ public class AccountTests
         server.Answers["GET /users/user-1/state"] = (200, """{"superHeroId":"s","heroes":[]}""");
         Assert.Equal("done", project.Ask(UserAPI.GetUserState));
         Assert.Empty(UserAPI.heroes);
+    }
+
+    [Theory]
+    [InlineData(false, "venus", "https", "venus.game.example", "files.example/client/", "Token")]
+    [InlineData(true, "iran", "https", "iran.game.example", "files.example/client/iran/", "Token")]
+    public void Each_build_finds_its_servers(bool regional, string branch, string scheme, string primary, string assets, string key)
+    {
+        var servers = new BuildServers("game.example", "files.example");
+        using var project = new TestProject(install: b => b.RegisterModule(regional ? new IranConfigInstaller(servers) : new EnvironmentConfigInstaller(servers, Environments.venus)));
+        Assert.Equal((branch, scheme, primary, assets), (LoginAPI.Branch, "http" + LoginAPI.Safe, LoginAPI.PrimaryUrl, LoginAPI.AssetsUrl));
+        LoginAPI.Token = "t";
+        Assert.Equal("t", Project.Get<Credentials>().GetString(key));
     }
 
     [Fact]

@@ -1,4 +1,6 @@
+using Engine;
 using QMNet.Analytics;
+using Quillmere.Shell;
 
 namespace Tests.Net;
 
@@ -14,5 +16,23 @@ public class AnalyticsTests
         AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.HeroData, new(ParamsObj: new Dictionary<string, object> { ["race"] = "эльф" }));
         var file = Path.Combine(project.Folder, "events.jsonl");
         Assert.Equal(lines, File.Exists(file) ? File.ReadAllLines(file).Length : 0);
+    }
+
+    [Fact]
+    public void Exceptions_and_earlier_crashes_are_reported_in_order_and_without_tokens()
+    {
+        using var project = new TestProject(server: "master.game.example");
+        var crash = Path.Combine(project.Folder, "crash-1.txt");
+        File.WriteAllText(crash, "an old end");
+        Project.Current.Scenes.Lasting.Add("reports").Add<CathBugs>();
+        project.Until(() => !File.Exists(crash), "the old crash is reported");
+        Log.Exception(new InvalidOperationException("first (wss://host/ws/battle?sign=a&token=secret) failed"));
+        Log.Exception(new InvalidOperationException("second"));
+        string[] Reports() => [.. File.ReadAllLines(Path.Combine(project.Folder, "events.jsonl")).Where(l => l.Contains("ReportError"))];
+        project.Until(() => Reports().Length >= 3, "the exceptions are reported");
+        Assert.Collection(Reports().Where(r => r.Contains("old end") || r.Contains("first (") || r.Contains("second")),
+            old => Assert.Contains("Time: ", old),
+            first => Assert.True(first.Contains("/ws/battle") && first.Contains("failed") && !first.Contains("secret")),
+            second => Assert.Contains("second", second));
     }
 }

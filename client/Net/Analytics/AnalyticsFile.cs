@@ -18,6 +18,6 @@ public sealed class AnalyticsFile(string path) : IAnalytics
             if (new FileInfo(path) is { Exists: true, Length: > Largest }) File.Move(path, path + ".old", overwrite: true);
             File.AppendAllText(path, line + "\n");
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Exception(error); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"An event cannot be kept: {error.Message}"); } // an exception would be an event too
     }
 }
