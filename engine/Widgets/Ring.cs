@@ -33,6 +33,9 @@ public sealed class Ring : Pile
         }
     }
 
+    /// <summary>The picture in it is no hole through which the world could be clicked.</summary>
+    public override bool InputFallsThrough(Point place) => false;
+
     public override void InternalRender(RenderContext context)
     {
         Skin.Ring(Share, Colour).Draw(context, ActualBounds, Color.White);

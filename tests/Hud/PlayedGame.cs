@@ -15,9 +15,9 @@ sealed class PlayedGame : IAsyncDisposable
 
     private PlayedGame(PracticeServer server, Server.Player player) => (_server, _player) = (server, player);
 
-    public static async Task<PlayedGame> Start(string hero)
+    public static async Task<PlayedGame> Start(string hero, int pace = 50)
     {
-        var server = await PracticeServer.Start(new(Pace: 50));
+        var server = await PracticeServer.Start(new(Pace: pace));
         return new(server, await Server.Player.Guest(server.Address, hero));
     }
 

@@ -1,0 +1,53 @@
+using QM.SceneManagement;
+using Tests.Hud;
+
+namespace Tests.Bench;
+
+/// <summary>The hero, its purse and the menu on the screen, while nothing happens to them.</summary>
+public abstract class HudMeasure(string what, double budget, string unit) : Measure(what, budget, unit)
+{
+    protected const int Frames = 300;
+
+    protected abstract double Read(TestScreen screen);
+
+    public override double Take()
+    {
+        var taken = 0.0;
+        Task.Run(async () =>
+        {
+            await using var game = await PlayedGame.Start("Rowena", pace: 1);
+            game.Play(screen =>
+            {
+                screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+                screen.Frames(Frames);
+                taken = Read(screen);
+            });
+        }).GetAwaiter().GetResult();
+        return taken;
+    }
+}
+
+/// <summary>The window is painted four times a second in any case, which is every thirteenth of these frames.</summary>
+public sealed class HudPaintings() : HudMeasure("the interface at rest: share of frames painted", 8, "%")
+{
+    protected override double Read(TestScreen screen)
+    {
+        var painted = 0;
+        void Count() => painted++;
+        screen.Window.Shown += Count;
+        for (var i = 0; i < Frames; i++) screen.Window.RunOneFrame();
+        screen.Window.Shown -= Count;
+        return painted * 100.0 / Frames;
+    }
+}
+
+/// <summary>A message of the server may come in between.</summary>
+public sealed class HudGarbage() : HudMeasure("the interface painted anew: memory allocated", 50, "bytes")
+{
+    protected override double Read(TestScreen screen)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        screen.Frames(Frames);
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
+    }
+}
