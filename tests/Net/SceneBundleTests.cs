@@ -2,6 +2,7 @@ using System.Net;
 using Autofac;
 using Engine.Scenes;
 using QM.SceneManagement;
+using QMNet;
 using QMNet.AssetLoad;
 using Quillmere.Shell;
 using Tests.Shell;
@@ -57,6 +58,20 @@ public sealed class SceneBundleTests : IDisposable
         Load("vale");
         Assert.Equal("vale", _scenes.Active?.Name);
         Assert.Empty(_screen.Errors);
+    }
+
+    [Fact]
+    public async Task A_place_that_the_server_has_changed_is_fetched_anew()
+    {
+        const string List = "android1.0.0", Vale = "maps/scenes/valescene", Address = $"http://files.example/{List}/";
+        foreach (var land in new[] { "old", "new" })
+        {
+            _server.Files[List] = $$"""{"bundles":{"{{Vale}}":{"hash":"{{land}}"} } }""";
+            _server.Files[Vale] = $$"""{"land":"{{land}}"}""";
+            var versions = new VersionManager(new HttpClient(_server), new(_folder, Path.Combine(_folder, "kept")), "1.0.0");
+            await versions.Init(Address, List);
+            Assert.Equal(land, (await versions.Fetch(Address, Vale)).Text("land"));
+        }
     }
 
     [Fact]

@@ -68,13 +68,13 @@ public sealed class SceneLoader(VersionManager versions, SharedBundles shared, S
             // The text of a failed request may hold its address.
             Log.Error($"Loading \"{asset}\" failed: {(error is BundleException ? error.Message : error.GetType().Name)}");
             Unload();
-            onError(error is BundleException ? error.Message : I18N.Instance.GetString("ui.load.failed"));
+            onError(I18N.Instance.GetString(AssetId.IsSafe(asset) ? "ui.load.failed" : "ui.load.unknown"));
         }
     }
 
     private async Task<Scene> Load(ILoader screen)
     {
-        if (!AssetId.IsSafe(asset)) throw new BundleException(I18N.Instance.GetString("ui.load.unknown"));
+        if (!AssetId.IsSafe(asset)) throw new BundleException("This is no name of a place.");
         var url = $"http{LoginAPI.Safe}://{LoginAPI.AssetsUrl}assets/{ManifestFile}/";
         screen.SetText(I18N.Instance.GetString("ui.load.location"));
         await versions.Init(url, ManifestFile);

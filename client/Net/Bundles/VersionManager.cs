@@ -10,6 +10,8 @@ namespace QMNet.AssetLoad;
 public sealed class VersionManager(HttpClient http, BundleFolders folders, string applicationVersion)
 {
     private const string PackedList = "included.list";
+    /// <summary>The client's own limit counts only until a transfer begins.</summary>
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
     private string[] _packed = [];
     private JsonNode? _manifest;
 
@@ -59,13 +61,16 @@ public sealed class VersionManager(HttpClient http, BundleFolders folders, strin
     {
         if (bundle.Split('/').Any(part => !AssetId.IsSafe(part))) throw new BundleException($"\"{bundle}\" is no name of a bundle.");
         if (HasStreaming(bundle)) return Read(await File.ReadAllBytesAsync(Path.Combine(folders.Packed, bundle)), bundle);
-        var kept = Path.Combine(folders.Cache, CacheVersion.ToString(CultureInfo.InvariantCulture), bundle);
+        var kept = Path.Combine(folders.Cache, CacheVersion.ToString(CultureInfo.InvariantCulture), bundle + Edition(bundle));
         if (File.Exists(kept) && Json.TryParse(await File.ReadAllTextAsync(kept)) is { } known) return known;
         var bytes = await Download(url + bundle, progress);
         var content = Read(bytes, bundle);
         await Keep(kept, bytes);
         return content;
     }
+
+    /// <summary>A server may change a place under players who stay on one version: its old copy must not come back.</summary>
+    private string Edition(string bundle) => _manifest.Child(bundle).Text("hash") is { Length: > 0 } hash && AssetId.IsSafe(hash) ? "." + hash : "";
 
     private async Task<string[]> ReadPackedList()
     {
@@ -81,8 +86,12 @@ public sealed class VersionManager(HttpClient http, BundleFolders folders, strin
         using var content = new MemoryStream();
         await using var stream = await answer.Content.ReadAsStreamAsync();
         var buffer = new byte[64 * 1024];
-        for (int read; (read = await stream.ReadAsync(buffer)) > 0;)
+        using var patience = new CancellationTokenSource();
+        while (true)
         {
+            patience.CancelAfter(LongestSilence);
+            var read = await stream.ReadAsync(buffer, patience.Token);
+            if (read == 0) break;
             content.Write(buffer, 0, read);
             if (answer.Content.Headers.ContentLength is > 0 and var length) progress?.Invoke(content.Length / (float)length);
         }
@@ -108,4 +117,5 @@ public sealed class VersionManager(HttpClient http, BundleFolders folders, strin
 /// <summary>Where bundles lie on this device: those that came with the program, and copies of fetched ones.</summary>
 public sealed record BundleFolders(string Packed, string Cache);
 
+/// <summary>The message is for the log; the player is told in general.</summary>
 public sealed class BundleException(string message) : Exception(message);
