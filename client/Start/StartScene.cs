@@ -31,7 +31,7 @@ public sealed class StartScene : Scene
         builder.RegisterType<RaceToClassMap>().As<IRaceToClassMap>().SingleInstance();
         builder.RegisterType<LoadingHeroInGameManager>().As<IGameLoader>().SingleInstance();
         foreach (var one in (Type[])[typeof(StartScreen), typeof(ControlRotaryController), typeof(PositionController), typeof(MovePlatformController),
-            typeof(ShaderController), typeof(HeroSelection), typeof(RaceSelection), typeof(ClassSelection), typeof(HeroName)])
+            typeof(ShaderController), typeof(HeroSelection), typeof(RaceSelection), typeof(ClassSelection), typeof(StartedScreen.HeroName)])
             builder.RegisterType(one).SingleInstance();
     }
 
@@ -39,13 +39,14 @@ public sealed class StartScene : Scene
     {
         root.Add("music").Add(new MusicChangerOnEnable { themeId = MusicTheme.MAIN });
         root.Add("sky").Add(new Backdrop(_sky));
+        var creation = root.Add("creation").Add<CreateHero>(); // the stage connects to its parts
         var stage = root.Add("stage");
         stage.Add(new BoardView(_board));
         var chooser = stage.Add(new HeroChooseController(stage.Add<TouchEventsGenerator>(), stage.Add<InterfaceSwitch>()));
         stage.Add(new CarouselPanel(chooser));
 
         root.Add("panel").Add(new StartScreenView(root.Add("settings").Add<SettingsWindow>()));
-        stage.Add(new DrumToUIConnector(chooser, root.Add("creation").Add<CreateHero>(), root.Add("delete hero").Add<DeleteHeroWarning>()));
+        stage.Add(new DrumToUIConnector(chooser, creation, root.Add("delete hero").Add<DeleteHeroWarning>()));
         root.Add("news").Add(new NewsController(root.Add("news dialog").Add<NewsDialog>()));
         root.Add("entry").Add(new LoginState(root.Add("update").Add<NewUpdateMessage>()));
     }

@@ -32,7 +32,7 @@ public sealed class ClassSelection(PositionController positions, IRaceToClassMap
 {
     private const int Most = 5;
     /// <summary>Units of the board between two cards; the panels of the classes stand beneath them.</summary>
-    public const float Apart = 2.6f;
+    public const float Apart = 3.09f;
 
     public void Init(string raceId) => Show(raceId, [.. raceToClassMap.GetClasses(raceId).Take(Most)], Apart);
 }

@@ -1,66 +1,132 @@
 using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
 using QMNet;
 using StartedScreen;
-using static Engine.Widgets.Ui;
 
 namespace UI.HeroCreator;
 
-/// <summary>Leads from a race through a class to a name, and into the game with the new hero.</summary>
+/// <summary>Leads to a new hero: race, class, name, and into the game. The figures behind its panels follow the steps.</summary>
 public sealed class CreateHero() : View(ScreenLayer.Scene)
 {
-    public readonly RaceInfo raceInfo = new();
-    private readonly Stack _panel = Column(10);
-    private readonly Busy _busy = new();
-    private readonly TextInput _name = new TextInput { MostLetters = 16 }.Named("hero.name").Wide(240);
-    private IRaceToClassMap _races = null!;
-    private IGameLoader _gameLoader = null!;
-    private IErrorHandler _errors = null!;
+    private IWarningMessage _warningMessage = null!;
+    private IDisposable? _keys;
 
+    /// <summary>The player has gone back from the first step.</summary>
     public event Action? OnClose;
     public event Action<StartScreenState>? OnStateChange;
+
+    public RaceInfo raceInfo { get; private set; } = null!;
+    public ClassInfo classInfo { get; private set; } = null!;
+    public HeroName heroName { get; private set; } = null!;
 
     public string heroRace { get; private set; } = "";
     public string heroClass { get; private set; } = "";
 
-    private void Initialize(IRaceToClassMap races, IGameLoader gameLoader, IErrorHandler errors) => (_races, _gameLoader, _errors) = (races, gameLoader, errors);
-
-    protected override Widget Build() => _panel.At(Spot.Bottom, bottom: 20);
-
-    public void InitInterface() => Show(StartScreenState.Race,
-        Button(Say("ui.select"), () => { if (raceInfo.CurrentRace != "") ShowClasses(heroRace = raceInfo.CurrentRace); }).Named("race.select"), Close);
-
-    private void ShowClasses(string race) => Show(StartScreenState.Class,
-        Row(10, _races.GetClasses(race).Select(id => Button(I18N.Instance.GetServerOrClientString($"classes.{id}.name"), () =>
-        {
-            heroClass = id;
-            Show(StartScreenState.Name, Row(10, _name, Button(Say("ui.create"), Create, ButtonStyle.Primary).Named("hero.create")), () => ShowClasses(race));
-        }).Named("class." + id))), InitInterface);
-
-    private void Create() => _busy.Run(end => UserAPI.AddHero(_name.Text, heroRace, heroClass, () => _gameLoader.LoadHeroInGame(end, _errors.HandleError, end), error =>
+    public StartScreenState CurrentState
     {
-        end();
-        _errors.HandleError(error);
-    }));
+        get;
+        private set
+        {
+            field = value;
+            OnStateChange?.Invoke(value);
+        }
+    }
+
+    private void Initialize(IRaceToClassMap raceToClassMap, IGameLoader gameLoader, IWarningMessage warningMessage)
+    {
+        _warningMessage = warningMessage;
+        (raceInfo, classInfo, heroName) = (new(raceToClassMap, warningMessage), new(raceToClassMap), new(gameLoader, warningMessage));
+        raceInfo.OnRaceSelect += SelectRace;
+        classInfo.OnClassSelect += SelectClass;
+    }
+
+    protected override Widget Build() => CreateHeroLayout.Make(this);
+
+    public void InitInterface()
+    {
+        ShowRaceDialog();
+        Toggle(true);
+    }
+
+    public void BackButton()
+    {
+        if (heroName.Loader.IsBusy) return;
+        switch (CurrentState)
+        {
+            case StartScreenState.Name when heroName.IsCreated:
+                // It stands among the player's heroes by now, who would look for it there.
+                heroName.Loader.Run(end => UserAPI.GetUserState(() =>
+                {
+                    end();
+                    heroName.Close();
+                    Close();
+                }, error =>
+                {
+                    end();
+                    _warningMessage.Show(error);
+                }));
+                break;
+            case StartScreenState.Name:
+                heroName.Close();
+                CurrentState = StartScreenState.Class;
+                classInfo.Init(heroRace);
+                break;
+            case StartScreenState.Class:
+                classInfo.Close();
+                ShowRaceDialog();
+                break;
+            case StartScreenState.Race:
+                raceInfo.Close();
+                Close();
+                break;
+        }
+    }
+
+    protected override void OnEnable() => Toggle(false);
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _keys?.Dispose();
+    }
+
+    private void ShowRaceDialog()
+    {
+        raceInfo.Init();
+        CurrentState = StartScreenState.Race;
+    }
+
+    private void SelectRace(string race)
+    {
+        heroRace = race;
+        classInfo.Init(race);
+        CurrentState = StartScreenState.Class;
+    }
+
+    private void SelectClass(string chosen)
+    {
+        heroClass = chosen;
+        heroName.Init(heroRace, chosen);
+        CurrentState = StartScreenState.Name;
+    }
 
     private void Close()
     {
-        _panel.Widgets.Clear();
+        Toggle(false);
         OnClose?.Invoke();
     }
 
-    private void Show(StartScreenState state, Widget step, Action back)
+    private void Toggle(bool shown)
     {
-        _panel.Widgets.Clear();
-        _panel.Widgets.Add(step.At(Spot.Top));
-        _panel.Widgets.Add(BackButton(back).At(Spot.Top));
-        OnStateChange?.Invoke(state);
+        Widget.Visible = shown;
+        _keys?.Dispose();
+        _keys = shown ? Screen.Keyboard.Listen(Hear) : null;
     }
 
-    private static string Say(string key) => I18N.Instance.GetString(key);
-}
-
-public sealed class RaceInfo
-{
-    public string CurrentRace { get; private set; } = "";
-    public void ChangeRace(bool isActive, string raceId) => CurrentRace = raceId;
+    private bool Hear(Keys key)
+    {
+        if (key != Keys.Escape) return false;
+        BackButton();
+        return true;
+    }
 }

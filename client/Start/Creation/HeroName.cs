@@ -1,0 +1,83 @@
+using Engine;
+using Engine.Widgets;
+using QMNet;
+using QMNet.Analytics;
+using StartedScreen;
+
+namespace UI.HeroCreator;
+
+/// <summary>The name step: creates the hero and enters the game with it.</summary>
+public sealed class HeroName(IGameLoader gameLoader, IWarningMessage warningMessage)
+{
+    private const int Shortest = 3, Longest = 16;
+    private string _heroRace = "", _heroClass = "";
+    private double _timeCreateHero;
+
+    public event Action? Changed;
+
+    public bool IsShown { get; private set; }
+    /// <summary>
+    /// The hero exists and is paid for, but could not enter yet. All that is left to do is to try again: another creation
+    /// would cost another hero.
+    /// </summary>
+    public bool IsCreated { get; private set; }
+    /// <summary>From the order until the game is entered, or until it has failed.</summary>
+    public Busy Loader { get; } = new();
+
+    public void Init(string race, string heroClass)
+    {
+        (_heroRace, _heroClass, _timeCreateHero) = (race, heroClass, Project.Current.Loop.RealNow);
+        Show(true);
+    }
+
+    public void Close() => Show(false);
+
+    /// <param name="nameHero">As it was typed.</param>
+    public void ConfirmName(string nameHero)
+    {
+        if (IsCreated) Loader.Run(Enter);
+        else if (nameHero.Length is < Shortest or > Longest) warningMessage.Show(I18N.Instance.GetString("namechooser.error.length"));
+        else Loader.Run(end => NewHeroRequest(nameHero, end));
+    }
+
+    private void NewHeroRequest(string nameHero, Action end)
+    {
+        var oldHeroId = HeroAPI.IsSuperHero ? "" : HeroAPI.HeroId;
+        UserAPI.AddHero(nameHero, _heroRace, _heroClass, () =>
+        {
+            IsCreated = true;
+            Changed?.Invoke();
+            SendAnalytics(nameHero);
+            HeroEntered.Tell(oldHeroId, nameHero, _heroRace);
+            Enter(end);
+        }, error => HandleError(error, end));
+    }
+
+    /// <summary>Once it succeeds the start screen is on its way out, and nothing more can be ordered here.</summary>
+    private void Enter(Action end) => gameLoader.LoadHeroInGame(null, error => HandleError(error, end), end);
+
+    private void HandleError(string text, Action end)
+    {
+        end();
+        warningMessage.Show(I18N.Instance.GetError(text));
+    }
+
+    private void Show(bool shown)
+    {
+        (IsShown, IsCreated) = (shown, false);
+        Changed?.Invoke();
+    }
+
+    private void SendAnalytics(string nameHero)
+    {
+        if (AnalyticsEventManager.Instance is not { } analytics) return;
+        void Send(AnalyticEvent kind, Dictionary<string, object> about) => analytics.SendEvent(kind, new(ParamsObj: about));
+        if (UserAPI.heroes.Count == 0) Send(AnalyticEvent.CreateHero, new() { ["timeCreateHero"] = Project.Current.Loop.RealNow - _timeCreateHero });
+        if (UserAPI.heroes.Count >= 3)
+            Send(AnalyticEvent.InAppPurchase, new()
+            {
+                ["purchaseId"] = $"{nameHero}_{_heroRace}_{_heroClass}", ["purchaseType"] = "create-hero", ["purchaseCurrency"] = "crystals",
+                ["purchaseAmount"] = 1, ["purchasePrice"] = PremiumAPI.AddHeroCost,
+            });
+    }
+}
