@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Runtime.CompilerServices;
 using SkiaSharp;
 
@@ -25,12 +24,11 @@ public static class Field
     public static float[] Blur(float[] from, int width, int height, int radius)
     {
         if (radius < 1) return from;
-        float[] a = ArrayPool<float>.Shared.Rent(from.Length), b = new float[from.Length];
+        float[] a = new float[from.Length], b = new float[from.Length];
         Box(from, a, width, height, radius, 1, width);
         Box(a, b, height, width, radius, width, 1);
         Box(b, a, width, height, radius, 1, width);
         Box(a, b, height, width, radius, width, 1);
-        ArrayPool<float>.Shared.Return(a);
         return b;
     }
 
