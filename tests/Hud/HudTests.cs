@@ -72,6 +72,29 @@ public class HudTests
         });
     }
 
+    [Fact]
+    public async Task News_are_counted_on_the_button_and_hop()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            var (news, tab) = (UIManager.GetComponent<SettingsDialogWrapper>()!.News, new Badge());
+            var mark = screen.Screen.Desktop.All().OfType<CountBadge>().Single();
+            news.AddChild(tab);
+            Assert.False(mark.Visible);
+            tab.Count = 3;
+            screen.Until(() => mark.Top < 0, "the mark hops");
+            tab.SetState(isGood: false);
+            screen.Frames(60); // the loading screen fades
+            screen.Picture("hud-news");
+            Assert.True(screen.Shows("3"));
+            tab.Count = 0;
+            Assert.False(mark.Visible);
+            screen.Until(() => mark.Top == 0, "the mark rests");
+        });
+    }
+
     [Theory]
     [InlineData(100, 300, 100, 0)]
     [InlineData(100, 300, 150, .25f)]

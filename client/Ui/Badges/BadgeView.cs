@@ -44,7 +44,7 @@ public sealed class BadgeView : IDisposable
 
     private IEnumerator Hop()
     {
-        for (var hops = 0; hops < Hops && _mark.Visible; hops++)
+        for (var hops = 0; hops < Hops && _badge.GetTotalCount(true) > 0; hops++)
         {
             for (var start = Environment.TickCount64; (Environment.TickCount64 - start) / 1000f / HopTime is < 1 and var k;)
             {
