@@ -1,3 +1,5 @@
+using Tests.Net;
+
 namespace Tests.Shell;
 
 public class I18NTests
@@ -36,6 +38,18 @@ public class I18NTests
         Assert.Equal(language, QmCultureInfo.InitialChatLocale);
         QmCultureInfo.InitialChatLocale = "en";
         Assert.Equal("en", QmCultureInfo.InitialChatLocale);
+    }
+
+    [Fact]
+    public async Task A_page_in_place_of_the_servers_texts_is_a_failure_and_they_are_asked_for_again()
+    {
+        await using var server = await ScriptedServer.Start();
+        using var project = new TestProject(server: server.Host);
+        server.Answers["GET /lang/en"] = (200, """<html lang="en">Please accept our terms</html>""");
+        Assert.StartsWith("(2000) ", project.Ask(I18N.Instance.Init));
+        server.Answers["GET /lang/en"] = (200, "location.vale=The Vale");
+        Assert.Equal("done", project.Ask(I18N.Instance.Init));
+        Assert.Equal("The Vale", I18N.Instance.GetServerString("location.vale"));
     }
 
     [Fact]

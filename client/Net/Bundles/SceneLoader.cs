@@ -110,6 +110,7 @@ public sealed class SceneLoader(VersionManager versions, SharedBundles shared, S
         }
         var data = await scene;
         if (_released) throw new OperationCanceledException();
+        screen.SetText(I18N.Instance.GetString("ui.load.building"));
         _load = scenes.LoadOnTop(asset, () => make(type, asset, data, dependencies));
         await _load.Ended;
         var shown = _load.Scene ?? throw _load.Error ?? new OperationCanceledException();

@@ -35,8 +35,12 @@ public sealed class I18N : SOSingleton<I18N>
         }
         WebRequest.Get(ServerUrl.Http($"lang/{QmCultureInfo.CurrentLanguage}")).Run(lines =>
         {
-            SetServerStrings(lines);
-            onSuccess?.Invoke();
+            if (TextTable.IsTable(lines))
+            {
+                SetServerStrings(lines);
+                onSuccess?.Invoke();
+            }
+            else onFailure?.Invoke(GetFatalError("2000", ""));
         }, error => onFailure?.Invoke(GetFatalError("2000", error)));
     }
 

@@ -15,6 +15,9 @@ public sealed class TextTable
         }
     }
 
+    /// <summary>A page that something between server and client has put in the answer's place is none.</summary>
+    public static bool IsTable(string lines) => lines.TrimExt() is var text && (text == "" || text[0] != '<' && new TextTable(text).Keys.Count > 0);
+
     public IReadOnlyCollection<string> Keys => _texts.Keys;
 
     /// <summary>Null when there is no such text.</summary>
