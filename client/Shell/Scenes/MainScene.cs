@@ -6,6 +6,7 @@ using QMNet.AssetLoad;
 using Quillmere.Battle;
 using StrategicalMap;
 using UI;
+using UI.HeroCreator;
 using UI.StrategicMap;
 
 namespace QM.SceneManagement;
@@ -37,6 +38,7 @@ public sealed class MainScene : Scene
         root.Add("scout").Add(new ScoutDialog { Id = nameof(ScoutDialog) });
         root.Add("attack").Add(new AttackConfirmDialog { Id = nameof(AttackConfirmDialog) });
         root.Add("diplomacy").Add(new DiplomacyDialog { Id = nameof(DiplomacyDialog) });
+        root.Add("class").Add(new ClassAdder { Id = "class_adder" });
         root.Add("settings").Add(new SettingsDialogWrapper { Id = "settings" });
         Hud.AddTo(root);
     }

@@ -1,0 +1,70 @@
+using Engine.Widgets;
+using Player;
+using QM.SceneManagement;
+using QMNet;
+using QMNet.Packets.Hero;
+using StartedScreen;
+using Utils.WebRequest;
+
+namespace UI.HeroCreator;
+
+/// <summary>Chooses the hero's class: the first one for nothing, another for crystals. Opens by itself when the hero has none.</summary>
+public sealed class ClassAdder : UIDialog
+{
+    private IScenesManager _scenesManager = null!;
+    private IHeroStateHolder _stateHolder = null!;
+    private INotifier _notifier = null!;
+    private WindowFrame? _frame;
+
+    public event Action? Changed;
+
+    public ClassSelector classSelector { get; } = new();
+    /// <summary>Who the hero is now.</summary>
+    public string CurrentClassText { get; private set; } = "";
+    public bool HasClass => _stateHolder.Identity.ClassId != "";
+
+    protected internal override WindowFrame Frame => _frame ??= ClassAdderLayout.Make(this);
+
+    private void Initialize(IScenesManager scenesManager, IHeroStateHolder stateHolder, INotifier notifier) =>
+        (_scenesManager, _stateHolder, _notifier) = (scenesManager, stateHolder, notifier);
+
+    protected internal override void OnAwake() => classSelector.classChosen += AddClass;
+
+    protected override void OnStart()
+    {
+        if (!HasClass) UIManager.TryToPush(this);
+    }
+
+    protected internal override void Open()
+    {
+        var (hero, texts) = (_stateHolder.Identity, I18N.Instance);
+        var (race, heroClass) = (texts.GetServerOrClientString($"races.{hero.Race}"), texts.GetServerOrClientString($"classes.{hero.ClassId}.name"));
+        var (level, label) = (_stateHolder.Stats.Level, texts.GetString("scouting.level"));
+        CurrentClassText = heroClass == "" ? $"{race}, {level} {label}" : $"{race}-{heroClass}, {level} {label}";
+        Changed?.Invoke();
+        ContentAPI.RequestRaces(races =>
+        {
+            if (races.Select(race => new RaceData(race)).FirstOrDefault(race => race.RaceId == hero.Race) is { RaceId: not null } found)
+                classSelector.Init(hero.Race, hero.ClassId, found.Classes);
+        }, error => _notifier.Notify(texts.GetError(error)));
+    }
+
+    protected internal override void Accept() => classSelector.ConfirmClass();
+
+    private void AddClass(string classId)
+    {
+        if (HasClass && UserAPI.crystals < PremiumAPI.ClassResetCost)
+        {
+            if (!UIManager.TryToPush(UIManager.GetComponent("bank"))) _notifier.Notify(HeroPrice.Lacking);
+            return;
+        }
+        // The hero's talents and looks follow the class, so it enters anew.
+        Busy.Run(end => WebRequest.Put(ServerUrl.Http($"users/{UserAPI.userId}/heroes/{HeroAPI.HeroId}/class"), new UpdateClass(classId)).Run(
+            _ => _scenesManager.LoadLogin(),
+            error =>
+            {
+                end();
+                _notifier.Notify(I18N.Instance.GetFailure(error));
+            }));
+    }
+}
