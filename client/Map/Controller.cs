@@ -113,7 +113,7 @@ public sealed class Controller : Component
         if (hero != null) strategicMap.Triggers.Check(hero.ScenePosition);
     }
 
-    protected override void OnDestroy() => _encounters?.Forget();
+    protected override void OnDestroy() => _encounters?.Leave();
 
     private IEnumerator Load()
     {

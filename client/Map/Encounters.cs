@@ -10,8 +10,12 @@ using UI.StrategicMap;
 namespace StrategicalMap;
 
 /// <summary>Another hero attacks, and the player may refuse.</summary>
+/// <param name="Aggressor">Null when the map does not know him.</param>
 /// <param name="Deadline">In game time; silence refuses.</param>
-public sealed record ChallengeOffer(string AggressorName, double Deadline);
+public sealed record ChallengeOffer(ActiveBehaviour? Aggressor, double Deadline)
+{
+    public string AggressorName => Aggressor is { Name.Length: > 0 } known ? known.Name : I18N.Instance.GetString("battler.screen.opponent");
+}
 
 /// <summary>How the own hero gets into battles: it runs after somebody and challenges him, or is attacked.</summary>
 public sealed class Encounters(
@@ -19,7 +23,7 @@ public sealed class Encounters(
     INotifier notifier, GameLoop loop, Func<IEnumerator, Routine> run)
 {
     private const int InteractionRadius = 3;
-    private const double AnswerTime = 30;
+    internal const double AnswerTime = 30;
 
     private enum ChallengeAnswers { None, Accept, Decline }
 
@@ -75,7 +79,7 @@ public sealed class Encounters(
         var aggressorId = message.Text("aggressorId");
         connectionInstaller.ConnectToBattle(message.Text("battleId"), aggressorId, message.Text("terrainId"), message.Text("sign"), false);
         if (aggressorId == HeroAPI.HeroId || message.Bool("indisputable")) battle.SendPacket(new Accept());
-        else _waiting = run(WaitForChallengeAnswer(crowd.Find(aggressorId)?.Name ?? ""));
+        else _waiting = run(WaitForChallengeAnswer(crowd.Find(aggressorId)));
     }
 
     public void BeRefused(JsonNode message)
@@ -89,6 +93,13 @@ public sealed class Encounters(
     {
         Forget();
         connectionInstaller.CloseBattleConnection();
+    }
+
+    /// <summary>The map goes, and with it the question: unanswered it would hold the hero where it stands.</summary>
+    public void Leave()
+    {
+        if (Offer != null) battle.SendPacket(new Cancel());
+        Forget();
     }
 
     /// <summary>An answer to this attack must not reach the next one.</summary>
@@ -120,7 +131,7 @@ public sealed class Encounters(
         }
     }
 
-    private IEnumerator WaitForChallengeAnswer(string aggressor)
+    private IEnumerator WaitForChallengeAnswer(ActiveBehaviour? aggressor)
     {
         challengeAnswer = ChallengeAnswers.None;
         SetOffer(new(aggressor, loop.Now + AnswerTime));

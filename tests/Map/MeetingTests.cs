@@ -24,7 +24,7 @@ public class MeetingTests
         var scouting = UIManager.GetComponent<ScoutDialog>()!;
         var attacked = new List<string>();
         scouting.targetSelected += attacked.Add;
-        scouting.Show("bot-1", "<b>Wolves</b>", PictureTable.Load(Art.Path("pictures.json"))["units/wolf"], isBot: true);
+        scouting.Show("bot-1", "<b>Wolves</b>", PictureTable.Load(Art.Path("pictures.json"))["units/wolf"], Tone.Enemy, isBot: true);
         screen.Frames(2);
         Assert.True(screen.Shows(Markup.Escape("<b>Wolves</b>")));
         Assert.Equal("""{"$type":"Reflection.Scout","id":"bot-1"}""", map.Sent.Last());
@@ -60,7 +60,7 @@ public class MeetingTests
     {
         var scouting = UIManager.GetComponent<ScoutDialog>()!;
         var answers = new List<string>();
-        scouting.Show("hero-2", "Maelis", PictureTable.Unknown, isBot: false);
+        scouting.Show("hero-2", "Maelis", PictureTable.Unknown, Tone.Enemy, isBot: false);
         scouting.ShowDuel();
         scouting.OnCancelDuel += () => answers.Add("declined");
         scouting.OnAcceptDuel += () =>
@@ -89,7 +89,7 @@ public class MeetingTests
         var scouting = UIManager.GetComponent<ScoutDialog>()!;
         void Scout()
         {
-            scouting.Show("hero-2", "Maelis", PictureTable.Unknown, isBot: false);
+            scouting.Show("hero-2", "Maelis", PictureTable.Unknown, Tone.Enemy, isBot: false);
             map.Push("""{"$type":"Reflection.Scouted","level":"1","userId":"u2","heroId":"hero-2"}""");
         }
         Scout();

@@ -1,35 +1,71 @@
-using Engine.Scenes;
+using System.Collections;
+using Engine.Loop;
 using Engine.Widgets;
-using UI;
-using static Engine.Widgets.Ui;
+using Microsoft.Xna.Framework.Input;
+using QMAudio;
 
 namespace StrategicalMap;
 
 /// <summary>Another hero attacks: the player accepts or declines while there is time.</summary>
-public sealed class ChallengeAnswer : Component
+public sealed class ChallengeAnswer() : View(ScreenLayer.Popups)
 {
-    private PopupBox _box = null!;
-    private Controller _controller = null!;
+    private const float Tick = .2f;
 
-    private void Initialize(Screen screen)
+    private readonly ChallengeLayout _layout = new();
+    private Controller _controller = null!;
+    private ChallengeOffer? _shown;
+    private IDisposable? _keys;
+
+    protected override Widget Build() => _layout.Root;
+
+    protected override void OnCreate()
     {
+        base.OnCreate();
         _controller = Object.Get<Controller>()!;
-        _box = new(screen, "challenge") { AcceptText = I18N.Instance.GetString("duel.accept"), CancelText = I18N.Instance.GetString("duel.cancel") };
-        _box.Accepted += _controller.AcceptChallenge;
-        _box.Declined += _controller.DeclineAchallenge;
+        _layout.Accept.Click += _controller.AcceptChallenge;
+        _layout.Decline.Click += _controller.DeclineAchallenge;
         _controller.OfferChanged += Refresh;
     }
 
-    protected override void OnDestroy() => _box.Remove();
+    protected override void OnEnable() => Refresh();
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Listen(false);
+    }
 
     private void Refresh()
     {
-        if (_controller.Offer is not { } offer)
+        var offer = _controller.Offer;
+        if (offer == _shown && offer != null) return;
+        _shown = offer;
+        Widget.Visible = offer != null;
+        Listen(offer != null);
+        if (offer == null) return;
+        Widget.BringToFront();
+        _layout.Show(offer);
+        Sounds.Play(Sounds.Sword);
+        Run(CountDown(offer));
+    }
+
+    private IEnumerator CountDown(ChallengeOffer offer)
+    {
+        for (; _shown == offer; )
         {
-            _box.Hide();
-            return;
+            _layout.ShowTime((float)(offer.Deadline - Object.Scene.Host.Loop.Now));
+            yield return new Wait(Tick);
         }
-        _box.Message = Markup.Escape(offer.AggressorName);
-        _box.Show();
+    }
+
+    /// <summary>Enter would accept for somebody who was about to do something else when the attack came.</summary>
+    private void Listen(bool on)
+    {
+        _keys?.Dispose();
+        _keys = !on ? null : Screen.Keyboard.Listen(key =>
+        {
+            if (key == Keys.Escape) _layout.Decline.Press();
+            return key is Keys.Escape or Keys.Enter;
+        });
     }
 }

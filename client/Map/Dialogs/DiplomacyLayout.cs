@@ -14,5 +14,5 @@ internal static class DiplomacyLayout
         Table(CardsInRow, 4, 8, army.Select(slot => units.Make(slot.Uid, slot.Level, BattlerUnits.CountOf(slot.Count), TextStyle.Count))).At(Spot.Top),
         price.Length == 0 ? null : Row(18, [
             Text(I18N.Instance.GetString("diplomacy.price"), TextStyle.Dim),
-            .. price.Select(p => Text(ResourceUtils.GetPriceFormat(p.resId, p.value, owned.HasEnoughResource(p)), TextStyle.Count with { Size = 18 }))]).At(Spot.Top));
+            .. price.Select(p => new ResourceHolder().Init(p.resId, p.value, owned.HasEnoughResource))]).At(Spot.Top));
 }

@@ -17,7 +17,7 @@ namespace UI.StrategicMap;
 public sealed class ScoutDialog : UIDialog
 {
     /// <summary>A scout who finds nobody does not come back.</summary>
-    private const float Patience = 10;
+    private const float Patience = 5;
 
     /// <summary>In the order of <see cref="ScoutingReport.Characteristics"/>.</summary>
     internal static readonly string[] Skills = ["strength", "stamina", "intellect", "resistance"];
@@ -43,6 +43,8 @@ public sealed class ScoutDialog : UIDialog
 
     public string HeroName { get; private set; } = "";
     public Figure Picture { get; private set; } = PictureTable.Unknown;
+    /// <summary>The colour of its card.</summary>
+    public uint Side { get; private set; }
     public ScoutingReport Report { get; private set; } = new();
     public bool IsLoading { get; private set; }
     /// <summary>The one shown has challenged the player.</summary>
@@ -72,20 +74,20 @@ public sealed class ScoutDialog : UIDialog
     }
 
     /// <summary>Sends a scout to a figure of the map.</summary>
-    public void Show(ActiveBehaviour target) => Show(target.id, target.Name, target.Figure, target is BotBehaviour);
+    public void Show(ActiveBehaviour target) => Show(target.id, target.Name, target.Figure, target.Side, target is BotBehaviour);
 
-    public void Show(string id, string name, Figure picture, bool isBot)
+    public void Show(string id, string name, Figure picture, uint side, bool isBot)
     {
         (_targetId, IsChallenged, HasDuel) = (id, false, !isBot);
         _reflection.SendPacket(new Scout(id));
-        Ask(name == "" ? I18N.Instance.GetString("battler.screen.opponent") : name, picture);
+        Ask(name == "" ? I18N.Instance.GetString("battler.screen.opponent") : name, picture, side);
     }
 
     /// <summary>Somebody challenges the player; who it is follows.</summary>
     public void ShowDuel()
     {
         (_targetId, IsChallenged, HasDuel) = ("", true, false);
-        Ask(ChallengeOf(ScoutingReport.Unknown), PictureTable.Unknown);
+        Ask(ChallengeOf(ScoutingReport.Unknown), PictureTable.Unknown, Tone.Enemy);
     }
 
     public void OnDuelProfile(DuelAPI.HeroProfile hero)
@@ -139,9 +141,9 @@ public sealed class ScoutDialog : UIDialog
         (OnAcceptDuel, OnCancelDuel) = (null, null);
     }
 
-    private void Ask(string name, Figure picture)
+    private void Ask(string name, Figure picture, uint side)
     {
-        (HeroName, Picture, Report, IsLoading) = (name, picture, new(), true);
+        (HeroName, Picture, Side, Report, IsLoading) = (name, picture, side, new(), true);
         Changed?.Invoke();
         UIManager.TryToPush(this);
         _waiting?.Stop();

@@ -47,7 +47,7 @@ internal static class ScoutLayout
         {
             var found = dialog.Report;
             frame.Title = Markup.Escape(dialog.HeroName);
-            picture.Picture = Skin.StandingCard(dialog.Picture, Tone.Enemy);
+            picture.Picture = Skin.StandingCard(dialog.Picture, dialog.Side);
             level.Text = $"{Say("scouting.level")}: {Markup.Escape(found.Level)}";
             level.Colour = found.IsDangerous ? Stronger : dialog.CompareLevel() < 0 ? Weaker : null;
             (gold.Text, mana.Text) = (found.Gold, Markup.Escape(found.Mana));

@@ -1,4 +1,5 @@
 using Engine.Boards;
+using Engine.Loop;
 using Engine.Painting;
 using Engine.Widgets;
 using Timer = Utils.Timer;
@@ -13,12 +14,15 @@ public sealed class HeroBehaviour : ActiveBehaviour
     private const int OftenBelow = 120_000;
 
     private readonly Timer? _timer;
+    private readonly TeleportVFX _teleport;
+    private Routine? _teleporting;
+    private bool _wasSeen;
 
     /// <param name="isOwn">It cannot be touched, and tells instead of its name how long its shield lasts.</param>
     public HeroBehaviour(Map map, string id, string modelId, Figure figure, string heroName, string rankId, bool isOwn = false)
         : base(map, id, modelId, figure, isOwn ? Tone.Own : Stranger, isOwn ? OwnSize : StrangerSize)
     {
-        (Name, IsOwn, shield) = (heroName, isOwn, new(map.Board));
+        (Name, IsOwn, shield, _teleport) = (heroName, isOwn, new(map.Board), new(map.Board, Piece));
         if (isOwn)
         {
             Collider.Enabled = false;
@@ -36,8 +40,13 @@ public sealed class HeroBehaviour : ActiveBehaviour
 
     public override void SetHidden(bool hidden)
     {
+        var changes = hidden != IsHidden;
         base.SetHidden(hidden);
-        Piece.IsVisible = !hidden;
+        if (!changes) return;
+        _teleporting?.Stop();
+        if (hidden && !_wasSeen) Piece.IsVisible = false;
+        else _teleporting = Run(hidden ? _teleport.TeleportOut() : _teleport.TeleportIn());
+        _wasSeen |= !hidden;
     }
 
     /// <summary>The hero comes into sight with so much protection left, in milliseconds.</summary>
@@ -60,6 +69,8 @@ public sealed class HeroBehaviour : ActiveBehaviour
         shield.Draw(batch, Piece.Shown, Piece.Size, time);
     }
 
+    protected override void OnCreate() => Object.Add(_teleport);
+
     protected override bool IsTouchable => !IsOwn && base.IsTouchable;
 
     private void UpdateShieldText(long ms)
@@ -81,6 +92,7 @@ public sealed class HeroBehaviour : ActiveBehaviour
             return;
         }
         var (length, unit) = (secondsLeft / 86400) > 1 ? (86400, "value.days") : (secondsLeft / 3600) > 1 ? (3600, "value.hours") : (secondsLeft / 60) > 1 ? (60, "value.minutes") : (1, "value.seconds");
+        shield.ChangeDuration((long)(secondsLeft * 1000));
         Caption = $"{MathF.Round(secondsLeft / length)} {I18N.Instance.GetString(unit)}.";
     }
 }
