@@ -92,7 +92,8 @@ public class ContentTests
     public async Task A_catalogue_that_is_none_ends_on_the_error_screen(string path, int status, string text, string error)
     {
         await using var server = await ScriptedServer.Start();
-        foreach (var fine in (string[])["/lang/en", "/units", "/resources", "/talents/elf/", "/outfit/recipes"]) server.Answers[$"GET {fine}"] = (200, "{}");
+        foreach (var fine in (string[])["/units", "/resources", "/talents/elf/", "/outfit/recipes"]) server.Answers[$"GET {fine}"] = (200, "{}");
+        server.Answers["GET /lang/en"] = (200, "races.elf=Elf");
         server.Answers[$"GET {path}"] = (status, text);
         using var hero = new PlayedHero("""{"raceId":"elf"}""", server: server.Host, withContent: true);
         hero.Until(() => hero.Errors.Count > 0, "the error is shown");
