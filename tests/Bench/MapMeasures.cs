@@ -34,3 +34,29 @@ public sealed class RouteTime() : RouteMeasure("a route across 150 x 150 cells",
 {
     protected override double Read() => Stopwatch.GetElapsedTime(0).TotalMilliseconds;
 }
+
+/// <summary>The whole game in its window: 300 bots on the move, all over the land and around the hero.</summary>
+public sealed class MapFrame() : Measure("a frame of the map with 300 moving figures", 1000 / 60.0, "ms")
+{
+    private const int Side = 100, Bots = 300, Batch = 25, Batches = 20;
+
+    public override double Take()
+    {
+        var best = double.MaxValue;
+        var rows = Enumerable.Range(0, Side).Select(y => string.Concat(Enumerable.Range(0, Side).Select(x => (x, y) == (50, 50) ? 'h' : x % 9 == 4 && y % 7 == 3 ? '#' : '.'))).ToArray();
+        Map.PlayedMap.Play(rows, map =>
+        {
+            string[] kinds = ["wolf", "goblin", "orc", "troll", "spider", "bear"];
+            for (var i = 0; i < Bots; i++)
+                map.Push("Reflection.Bot", $"bot-{i}", 3 + i * 37 % 94, 3 + i * 61 % 94, $",\"modelId\":\"{kinds[i % 6]}\",\"nameColor\":\"#FFB347\",\"templateId\":\"{kinds[i % 6]}\"");
+            for (var batch = 0; batch < Batches; batch++)
+            {
+                for (var i = 0; i < Bots; i++) map.Push("Reflection.BotMoved", $"bot-{i}", 3 + i * 37 % 94 + batch % 2, 3 + i * 61 % 94);
+                var before = Stopwatch.GetTimestamp();
+                map.Screen.Frames(Batch);
+                best = Math.Min(best, Stopwatch.GetElapsedTime(before).TotalMilliseconds / Batch);
+            }
+        }, isPainted: true);
+        return best;
+    }
+}

@@ -1,0 +1,89 @@
+using QMNet;
+using StrategicalMap;
+
+namespace Tests.Map;
+
+public class CrowdTests
+{
+    private static readonly string[] Meadow = ["h.........", .. Enumerable.Repeat("..........", 7)];
+
+    [Fact]
+    public void Others_come_step_fight_and_go() => PlayedMap.Play(Meadow, map =>
+    {
+        map.Push("Reflection.HeroIsCome", "maelis", 5, 4);
+        map.Push("Reflection.CoordinateChanged", "maelis", 5, 4);
+        Assert.Null(map.Crowd.Find("maelis"));
+
+        map.Push("Reflection.Hero", "maelis", more: ",\"raceId\":\"elf\",\"classId\":\"mage\",\"name\":\"<b>M\"");
+        var maelis = map.Crowd.Find("maelis")!;
+        Assert.False(maelis.Piece.IsVisible || maelis.Collider.Enabled);
+        map.Push("Reflection.StatusChanged", "maelis", more: ",\"status\":\"map\"");
+        Assert.False(maelis.Collider.Enabled);
+
+        map.Push("Reflection.HeroIsCome", "maelis", 5, 4, ",\"status\":\"battle\",\"shieldDuration\":5000");
+        Assert.Equal((true, false, true, HeroStatus.Battle), (maelis.Piece.IsVisible, maelis.Collider.Enabled, ((HeroBehaviour)maelis).HasShield, maelis.Status));
+        map.Push("Reflection.StatusChanged", "maelis", more: ",\"status\":\"map\"");
+        Assert.True(maelis.Collider.Enabled);
+
+        foreach (var y in new[] { 5, 6, 7 }) map.Push("Reflection.CoordinateChanged", "maelis", 5, y);
+        map.Pass(40);
+        Assert.InRange(maelis.ScenePosition.Z, map.Map.GetScenePosition(5, 6).Z, map.Map.GetScenePosition(5, 5).Z);
+        // Out of sight it walks no further, wherever it was going, and comes again without a shield.
+        map.Push("Reflection.HeroIsGone", "maelis");
+        map.Push("Reflection.HeroIsCome", "maelis", 1, 1);
+        map.Pass(100);
+        Assert.Equal((map.Map.GetScenePosition(1, 1), false), (maelis.ScenePosition, ((HeroBehaviour)maelis).HasShield));
+
+        map.Push("Reflection.HeroDisconnected", "maelis");
+        Assert.Equal((null, false), (map.Crowd.Find("maelis"), maelis.Piece.IsOnBoard));
+        // The player's own hero does not listen to such news.
+        map.Push("Reflection.CoordinateChanged", x: 4, y: 4);
+        map.Push("Reflection.HeroDisconnected");
+        Assert.Equal(new GridPosition(0, 0), map.Controller.hero!.Position);
+    });
+
+    [Fact]
+    public void Bots_fall_lie_and_rise() => PlayedMap.Play(Meadow, map =>
+    {
+        const string aWolf = ",\"modelId\":\"wolf\",\"templateId\":\"wolf\",\"aggressiveness\":250,\"status\":";
+        map.Push("Reflection.Bot", "wolf-1", 6, 6, aWolf + "\"post-battle\"");
+        var wolf = map.Crowd.Find("wolf-1")!;
+        Assert.Equal((true, false), (wolf.Piece.IsDown, wolf.Collider.Enabled));
+        map.Push("Reflection.BotMoved", "wolf-1", 6, 7);
+        map.Push("Reflection.Bot", "wolf-1", 1, 1, aWolf + "\"map\"");
+        map.Pass(60);
+        Assert.Same(wolf, map.Crowd.Find("wolf-1"));
+        Assert.Equal((false, true, map.Map.GetScenePosition(1, 1)), (wolf.Piece.IsDown, wolf.Collider.Enabled, wolf.ScenePosition));
+        Assert.True(wolf.Collider.IsChallengeShown);
+
+        // Unlike a hero it is still seen where it was seen last.
+        map.Push("Reflection.HeroIsGone", "wolf-1");
+        Assert.True(wolf.Piece.IsVisible && wolf.Collider.Enabled);
+        map.Push("Reflection.Bot", "dream", 3, 3, ",\"modelId\":\"no such thing\"");
+        Assert.Equal("peasant", map.Crowd.Find("dream")!.Type);
+    });
+
+    [Theory, InlineData(1, 0), InlineData(25, 0), InlineData(26, 1), InlineData(100, 3), InlineData(1000, 3)]
+    public void The_likelier_an_attack_the_fiercer_the_ground(int chance, int level) => Assert.Equal(level, AggressivenessController.Level(chance));
+
+    [Fact]
+    public void A_map_loaded_anew_leaves_nothing_behind() => PlayedMap.Play(Meadow, map =>
+    {
+        var board = map.Map.Board;
+        map.Push("Reflection.Bot", "wolf", 6, 6, ",\"modelId\":\"wolf\"");
+        var (old, pieces) = (map.Controller, board.Pieces.Count);
+        map.Line.Lose();
+        map.Screen.Until(() => map.Line.Waits == false, "the map is back");
+        Assert.NotSame(old, map.Controller);
+        Assert.Equal(pieces - 1, board.Pieces.Count);
+        Assert.Null(map.Crowd.Find("wolf"));
+
+        map.Push("Reflection.Bot", "wolf", 2, 1, ",\"modelId\":\"wolf\"");
+        map.Tap(5, 0);
+        map.Walk();
+        map.Controller.TargetSelected("wolf");
+        map.Walk();
+        Assert.InRange(map.Line.Sent.Count(m => m.Text("$type") == "Reflection.Challenge"), 0, 1);
+        Assert.False(old.IsAlive);
+    });
+}
