@@ -44,6 +44,7 @@ public sealed class City(Board board) : View(ScreenLayer.Scene)
     private IReflectionNetManager reflection = null!;
     private IConnectionInstaller connections = null!;
     private ILocationManager locationManager = null!;
+    private IContentAwaiter _contentAwaiter = null!;
     private RichLabel cityNameText = null!;
     private GameButton leaveCityButton = null!;
 
@@ -54,13 +55,14 @@ public sealed class City(Board board) : View(ScreenLayer.Scene)
     }
 
     protected override Widget Build() => Layers(
-        Text("", TextStyle.Title with { Size = 34 }).On(Skin.Ribbon, 40, 8).As(out cityNameText).At(Spot.Top, top: 26),
+        Text("", TextStyle.Title with { Size = 34 }).On(Skin.Ribbon, 40, 8).As(out cityNameText).At(Spot.Top, top: 84),
         Button(I18N.Instance.GetString("castle.exit"), DoExit, ButtonStyle.Primary, "exit-door", 24).Named("city.exit").As(out leaveCityButton).At(Spot.Bottom, bottom: 40)).Fill();
 
     protected override void OnStart()
     {
         UIManager.GetComponent<UIToggler>()?.Enable();
         UIManager.GetComponent<OuterToggler>()?.SetActive(false);
+        _contentAwaiter.Ready(() => { if (IsAlive) OnContentReady(); });
     }
 
     private void Initialize(IScenesManager scenes, ILoader loaderScreen, IHeroStateHolder state, IEventManager eventManager, IReflectionNetManager reflectionNet,
@@ -76,7 +78,7 @@ public sealed class City(Board board) : View(ScreenLayer.Scene)
         reflection.OnLost += Connect;
         Life.Add(Disposable.Create(() => reflection.OnLost -= Connect));
         board.Stand(board.Atlas.Card(pictures[$"heroes/{state.Identity.Race}{state.Identity.ClassId}"], Tone.Own, 3), Vector3.Zero, 1.9f);
-        contentAwaiter.Ready(() => { if (IsAlive) OnContentReady(); });
+        _contentAwaiter = contentAwaiter;
     }
 
     private void OnContentReady()

@@ -73,7 +73,7 @@ public sealed partial class Map : Component
     public void OnClick(Vector2 pixel)
     {
         if (!IsLoaded) return;
-        if (Board.FigureAt(pixel)?.Tag is ActiveBehaviour { Collider.Enabled: true } figure) figure.Collider.Click();
+        if (Board.FigureAt(pixel, piece => piece.Tag is ActiveBehaviour { Collider.Enabled: true })?.Tag is ActiveBehaviour figure) figure.Collider.Click();
         else Clicked?.Invoke(GetCell(ToScene(Board.Camera.ToGround(pixel))));
     }
 

@@ -59,19 +59,24 @@ public sealed class Board : IDisposable
     /// <summary>Has the board painted anew.</summary>
     public void Change() => Changed?.Invoke();
 
-    /// <summary>The frontmost figure under a pixel of the window.</summary>
-    public Piece? FigureAt(Vector2 pixel)
+    /// <summary>The frontmost figure under a pixel of the window, perhaps only among some.</summary>
+    public Piece? FigureAt(Vector2 pixel, Predicate<Piece>? among = null)
     {
         Piece? found = null;
         foreach (var piece in _pieces)
         {
-            if (!piece.IsFigure || !piece.IsVisible || !piece.Sprite.IsReady) continue;
-            var foot = Camera.ToScreen(piece.Shown);
-            var unit = Camera.PixelsAt(piece.Shown) * piece.Size;
-            float x = (pixel.X - foot.X) / unit / piece.Sprite.Size.X + piece.Sprite.Foot.X, y = (pixel.Y - foot.Y) / unit / piece.Sprite.Size.Y + piece.Sprite.Foot.Y;
-            if (x is >= 0 and <= 1 && y is >= 0 and <= 1 && (found == null || Nearness(piece) > Nearness(found))) found = piece;
+            if (!piece.IsFigure || !piece.IsVisible || !piece.Sprite.IsReady || !AreaOf(piece).Contains(pixel)) continue;
+            if ((found == null || !Camera.IsNearer(found.Shown, piece.Shown)) && among?.Invoke(piece) != false) found = piece;
         }
         return found;
+    }
+
+    /// <summary>The pixels of the window on which a piece stands.</summary>
+    public Rectangle AreaOf(Piece piece)
+    {
+        var foot = Camera.ToScreen(piece.Shown);
+        var size = piece.Sprite.Size * (Camera.PixelsAt(piece.Shown) * piece.Size);
+        return new((foot - size * piece.Sprite.Foot).ToPoint(), size.ToPoint());
     }
 
     public void Dispose()
@@ -136,6 +141,4 @@ public sealed class Board : IDisposable
         Change();
         return piece;
     }
-
-    private float Nearness(Piece piece) => -(piece.Shown.X * Camera.Forward.X + piece.Shown.Z * Camera.Forward.Z);
 }

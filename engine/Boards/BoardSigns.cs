@@ -14,7 +14,7 @@ namespace Engine.Boards;
 /// </summary>
 public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
 {
-    private const float FlyTime = 1.6f, FlyHeight = 46;
+    private const float FlyTime = 1.6f, FlyHeight = 46, Faint = .3f;
     private static readonly TextStyle Writing = new(Face.Strong, 15, Tone.Text);
     private static readonly Dictionary<uint, Painted> Plates = [];
 
@@ -24,6 +24,9 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
 
     private readonly List<Pin> _pins = [];
     private readonly Pile _field = new() { HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch };
+
+    /// <summary>Names of what stands behind this one let it shine through.</summary>
+    public Piece? Front { get; set; }
 
     /// <summary>After the board has been drawn, and before the interface is.</summary>
     public int DrawOrder { get; init; } = 1000;
@@ -64,6 +67,7 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
     /// <summary>Only now it is certain where everything stands in this frame.</summary>
     public void Draw(GraphicsDevice device)
     {
+        var front = Front is { IsVisible: true, Sprite.IsReady: true } ? board.AreaOf(Front) : default;
         for (var i = _pins.Count - 1; i >= 0; i--)
         {
             var pin = _pins[i];
@@ -75,9 +79,15 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
             }
             var place = pin.Piece?.Shown ?? pin.Place;
             pin.Widget.Visible = pin.Piece?.IsVisible != false && board.Camera.Sees(place, 2);
-            if (pin.Widget.Visible) Put(pin, place);
+            if (!pin.Widget.Visible) continue;
+            Put(pin, place);
+            if (pin.Side == Side.Under && pin.Piece != Front) pin.Widget.Opacity = Hides(pin, place, front) ? Faint : 1;
         }
     }
+
+    private bool Hides(Pin pin, Vector3 place, Rectangle front) =>
+        !front.IsEmpty && board.Camera.IsNearer(Front!.Shown, place)
+        && front.Intersects(new((int)(pin.Widget.Left * Screen.Scale), (int)(pin.Widget.Top * Screen.Scale), (int)(pin.Widget.Bounds.Width * Screen.Scale), (int)(pin.Widget.Bounds.Height * Screen.Scale)));
 
     private void Put(Pin pin, Vector3 place)
     {

@@ -138,6 +138,9 @@ public sealed class Camera(Vector3 target, float distance, float yaw = 0, float 
         return across - size < high * _viewport.AspectRatio && up - size < high && up + size > -high;
     }
 
+    /// <summary>The first place lies closer to the viewer than the second.</summary>
+    public bool IsNearer(Vector3 place, Vector3 than) => (place.X - than.X) * Forward.X + (place.Z - than.Z) * Forward.Z < 0;
+
     private void Ready()
     {
         if (Forward == default) Turn();

@@ -34,6 +34,9 @@ public sealed class Piece
     public float Height { get; set; }
     public bool IsMoving => _way.Count > 0 || Shown != _place || _hop > 0 || _fallen != (_isDown ? 1 : 0);
 
+    /// <summary>Of several in one place it is drawn last.</summary>
+    public bool IsFirst { get; set; }
+
     /// <summary>Free for the game: whose picture this is.</summary>
     public object? Tag { get; set; }
 
@@ -131,6 +134,6 @@ public sealed class Piece
         var at = new Vector3(Shown.X, Shown.Y + Height + air * HopHeight * _size, Shown.Z);
         batch.Shadow(_sprite, Shown, _size, .42f * _tint.A / 255f * (1 - .3f * air) * (1 - _fallen));
         // Pressed together when it lands, stretched in the air.
-        batch.Stand(_sprite, at, _size, Color.Lerp(_tint, new(_tint.R / 2, _tint.G / 2, _tint.B / 2, _tint.A), _fallen), lean: swing * .035f, stretch: 1 + (_hop > 0 ? .05f * air - .025f : .012f * swing), fallen: _fallen * _fallen);
+        batch.Stand(_sprite, at, _size, Color.Lerp(_tint, new(_tint.R / 2, _tint.G / 2, _tint.B / 2, _tint.A), _fallen), nearer: IsFirst ? .1f : 0, lean: swing * .035f, stretch: 1 + (_hop > 0 ? .05f * air - .025f : .012f * swing), fallen: _fallen * _fallen);
     }
 }

@@ -47,6 +47,7 @@ public sealed class MapFrame() : Measure("a frame of the map with 300 moving fig
         Map.PlayedMap.Play(rows, map =>
         {
             string[] kinds = ["wolf", "goblin", "orc", "troll", "spider", "bear"];
+            I18N.Instance.SetServerStrings(string.Join('\n', kinds.Select(kind => $"bot.{kind}=Lost {kind}")));
             for (var i = 0; i < Bots; i++)
                 map.Push("Reflection.Bot", $"bot-{i}", 3 + i * 37 % 94, 3 + i * 61 % 94, $",\"modelId\":\"{kinds[i % 6]}\",\"nameColor\":\"#FFB347\",\"templateId\":\"{kinds[i % 6]}\"");
             for (var batch = 0; batch < Batches; batch++)

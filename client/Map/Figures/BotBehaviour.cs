@@ -66,5 +66,5 @@ public sealed class BotBehaviour : ActiveBehaviour
 
     protected override bool IsTouchable => Status == HeroStatus.Map;
 
-    private void Write() => Caption = _isQuestTarget ? $"{_nameColor}{QuestMark}{Name}" : _nameColor == "" ? "" : _nameColor + Name;
+    private void Write() => Caption = Name == "" ? "" : _isQuestTarget ? $"{_nameColor}{QuestMark}{Name}" : _nameColor == "" ? "" : _nameColor + Name;
 }

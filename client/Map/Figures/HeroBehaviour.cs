@@ -26,6 +26,7 @@ public sealed class HeroBehaviour : ActiveBehaviour
         if (isOwn)
         {
             Collider.Enabled = false;
+            Piece.IsFirst = true;
             Life.Add(_timer = new());
             return;
         }

@@ -45,6 +45,7 @@ public sealed record LocationLand(Board Board, MusicTheme Music)
         var camera = new Camera(new(width / 2f, 0, height / 2f), Distance, Yaw) { Bounds = new(0, 0, width, height) };
         var board = new Board(camera, terrain.Land(climate, Yaw));
         terrain.Plant(board);
+        board.Drawing += new LandLight(board, terrain, climate != Climate.Cavern).Draw;
         return board;
     }
 }

@@ -20,7 +20,11 @@ public sealed class MapSigns : Component
     {
         _map = Object.Get<Map>()!;
         _map.MapLoaded += () => _signs = Object.Add(new BoardSigns(_map.Board));
-        Object.Get<Crowd>()!.Came += who => new Sign(_signs, who).Refresh();
+        Object.Get<Crowd>()!.Came += who =>
+        {
+            if (who is HeroBehaviour { IsOwn: true }) _signs.Front = who.Piece;
+            new Sign(_signs, who).Refresh();
+        };
     }
 
     private sealed class Sign

@@ -4,6 +4,7 @@ using Engine.Painting;
 using Engine.Scenes;
 using Engine.Widgets;
 using Microsoft.Xna.Framework;
+using R3;
 
 namespace StrategicalMap;
 
@@ -46,6 +47,7 @@ public sealed class Places : Component
             _ => ("dungeon", 1.3f, Tone.Enemy, 40),
         };
         place.Add(new PlacePiece(_map.Board.Plant(atlas.Model(model, _map.Board.Camera.Pitch), at, size)));
+        if (thing.MapObjectType == MapObject.Type.Teleport) place.Add(new PortalLight(_map.Board, at));
         if (thing.MapObjectType == MapObject.Type.City) place.Add(new CastleBehaviour(thing.DbId));
         Name(place, $"teleport.name.{_map.Location.Id}/{thing.DbId}", side, below);
     }
@@ -68,4 +70,22 @@ public sealed class PlacePiece(Piece piece) : Component
     public Piece Piece => piece;
 
     protected override void OnDestroy() => piece.Remove();
+}
+
+/// <summary>What turns between the pillars of a portal.</summary>
+public sealed class PortalLight(Board board, Vector3 at) : Component
+{
+    private readonly Sprite _swirl = board.Atlas.Model("swirl"), _glow = board.Atlas.Glow();
+
+    protected override void OnCreate()
+    {
+        board.Drawing += Draw;
+        Life.Add(Disposable.Create(() => board.Drawing -= Draw));
+    }
+
+    private void Draw(BoardBatch batch, float time)
+    {
+        batch.Lay(_glow, at, 3, Tone.Light(0x7A6AF0, .5f));
+        batch.Stand(_swirl, at, .68f, (Color.White * (.85f + .15f * MathF.Sin(time * 2))) with { A = 60 }, nearer: .1f);
+    }
 }

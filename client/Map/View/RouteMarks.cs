@@ -40,7 +40,7 @@ public sealed class RouteMarks : Component
                 batch.Lay(atlas.Goal(), _map.ToBoard(walk.Cursor), 1 + .06f * MathF.Sin(time * 4), Color.White);
             }
         }
-        foreach (var figure in _crowd.Figures)
-            if (figure.Piece.IsVisible && _map.Board.Camera.Sees(figure.Piece.Shown, 3)) figure.Draw(batch, time);
+        for (var i = 0; i < _crowd.Figures.Count; i++)
+            if (_crowd.Figures[i] is var figure && figure.Piece.IsVisible && _map.Board.Camera.Sees(figure.Piece.Shown, 3)) figure.Draw(batch, time);
     }
 }
