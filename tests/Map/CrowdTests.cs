@@ -21,7 +21,8 @@ public class CrowdTests
         Assert.False(maelis.Collider.Enabled);
 
         map.Push("Reflection.HeroIsCome", "maelis", 5, 4, ",\"status\":\"battle\",\"shieldDuration\":5000");
-        Assert.Equal((true, false, true, HeroStatus.Battle), (maelis.Piece.IsVisible, maelis.Collider.Enabled, ((HeroBehaviour)maelis).HasShield, maelis.Status));
+        map.Until(() => maelis.Piece.IsVisible);
+        Assert.Equal((false, true, HeroStatus.Battle), (maelis.Collider.Enabled, ((HeroBehaviour)maelis).HasShield, maelis.Status));
         map.Push("Reflection.StatusChanged", "maelis", more: ",\"status\":\"map\"");
         Assert.True(maelis.Collider.Enabled);
 
