@@ -128,8 +128,9 @@ public static partial class Ui
 
     public static Drawn Icon(string name, int size, uint colour = Tone.Gilt) => new(Skin.Icon(name, size, colour), size, size);
 
-    /// <summary>Behind everything else of a screen.</summary>
-    public static Drawn Ground(IBrush picture) => new Drawn(picture, 0, 0) { Width = null, Height = null }.Fill();
+    /// <summary>Behind everything else of a screen. It covers what is beneath also while the picture is still being painted.</summary>
+    public static Drawn Ground(IBrush picture) => new Drawn(picture, 0, 0) { Width = null, Height = null }.Fill().On(Dark);
+    private static readonly Painted Dark = Skin.Plain(0x0C0812);
 
     public static Drawn Picture(IImage picture) => new(picture, picture.Size.X, picture.Size.Y);
 
