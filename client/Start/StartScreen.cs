@@ -103,7 +103,7 @@ public sealed class StartScreen : IDisposable
 
     public void EnterTheGame()
     {
-        if (IsEntering || IsNobody(IdCurrentHero) || !AuthChecker.IsAuthResultCorrect(_errorHandler)) return;
+        if (Button != StartButton.Play || !AuthChecker.IsAuthResultCorrect(_errorHandler)) return;
         Enter(true);
         var oldHeroId = HeroAPI.HeroId;
         HeroAPI.SetHeroId(IdCurrentHero, false);
@@ -112,7 +112,7 @@ public sealed class StartScreen : IDisposable
 
     public void EnterTutorial()
     {
-        if (IsEntering) return;
+        if (Button != StartButton.Tutorial) return;
         Enter(true);
         // A guest is lost with its token, so nobody who has an account is ever signed in as a new guest.
         if (LoginAPI.HasUser) RequestHeroProfile();

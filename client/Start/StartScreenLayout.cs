@@ -7,7 +7,7 @@ namespace StartedScreen;
 internal sealed class StartScreenLayout
 {
     private const int Round = 50, Edge = 18, PlayWide = 72;
-    private static readonly TextStyle Motto = new(Face.Title, 20, 0xFFE6B8, Tone.Night);
+    private static readonly TextStyle Motto = new(Face.Title, 20, 0xFFE6B8);
 
     public StartScreenLayout() => Root = Layers(
         Column(-14,
@@ -18,8 +18,8 @@ internal sealed class StartScreenLayout
             Large(Say("play")).Named("start.play").As(out Play),
             Large(Say("newhero")).Named("start.create").As(out Create),
             Large("").Named("start.buy").As(out CreateForCrystals),
-            new UI.WaitingSign().At(Spot.Middle).As(out Waiting)).Sized(600, 64).At(Spot.Bottom, bottom: 14).As(out Buttons),
-        RoundButton("trash-can", Round, tip: Say("deletehero.header")).Named("start.delete").At(Spot.BottomLeft, left: Edge, bottom: Edge).As(out Delete),
+            new UI.WaitingSign().At(Spot.Middle).As(out Waiting)).Sized(600, 78).At(Spot.Bottom, bottom: 16).As(out Buttons),
+        Row(10, RoundButton("trash-can", Round, tip: Say("deletehero.header")).Named("start.delete").As(out Delete)).At(Spot.BottomLeft, left: Edge, bottom: Edge),
         Row(10,
             RoundButton("cog", Round, tip: I18N.Instance.GetString("settings.title")).Named("start.settings").As(out Settings),
             RoundButton("exit-door", Round, tip: I18N.Instance.GetString("warning.quit")).Named("start.leave").As(out Leave)).At(Spot.BottomRight, right: Edge, bottom: Edge),

@@ -8,7 +8,9 @@ internal sealed class CarouselPanel(HeroChooseController chooser) : View(ScreenL
 {
     /// <summary>Of the room between the buttons where somebody else tells who stands in front.</summary>
     private const int Room = 430;
-    private static readonly TextStyle Name = TextStyle.Title with { Size = 28 };
+    /// <summary>Always as wide, so that the buttons stay under the pointer that turns the drum on and on.</summary>
+    private const int Plate = 290;
+    private static readonly TextStyle Name = TextStyle.Title;
 
     private ControlRotaryController _cylinder = null!;
     private PositionController _positions = null!;
@@ -28,7 +30,7 @@ internal sealed class CarouselPanel(HeroChooseController chooser) : View(ScreenL
 
     protected override Widget Build() => Row(16,
         RoundButton("previous-button", 46, () => _cylinder.Turn(-1)).Named("drum.previous").As(out _previous),
-        Column(-2, Text("", Name).As(out _name).At(Spot.Top), Text("").As(out _about).At(Spot.Top)).On(Skin.Panel, 34, 6).As(out _plate),
+        Layers(Column(-2, Text("", Name).As(out _name).At(Spot.Top), Text("").As(out _about).At(Spot.Top)).At(Spot.Middle)).On(Skin.Panel, 12, 4).Sized(Plate, 58).As(out _plate),
         Space().Wide(Room).As(out _room),
         RoundButton("next-button", 46, () => _cylinder.Turn(1)).Named("drum.next").As(out _next)).At(Spot.Bottom, bottom: 84);
 

@@ -9,9 +9,9 @@ public sealed class ControlRotaryController
     /// <summary>Degrees for one unit that the hand moves: the card in front stays under it.</summary>
     private const float RotationSpeed = -.18f;
     /// <summary>Parts of the way to the hand, and of the speed that is lost, in a second.</summary>
-    private const float Grip = 30, Friction = 6;
-    /// <summary>Slower than this, and so close, it rests.</summary>
-    private const float StopThreshold = 1, StopDistance = .05f;
+    private const float Grip = 30, Friction = 8;
+    /// <summary>So close to its place, and slower than this, it counts as resting: nobody waits for the last hair's breadth.</summary>
+    private const float StopDistance = 3, StopThreshold = 30, Still = .02f;
 
     private float _pull, _speed;
     private int? _target;
@@ -29,7 +29,9 @@ public sealed class ControlRotaryController
     /// <summary>The player cannot turn it; what turns already comes to rest.</summary>
     public bool IsBlocked { get; set; }
     public bool IsSwipe { get; private set; }
-    public bool IsTurning => IsSwipe || _target != null;
+    public bool IsTurning { get; private set; }
+    /// <summary>Something of it can still be seen to move.</summary>
+    private bool IsMoving => IsSwipe || _target != null;
 
     /// <summary>Puts a place in front at once, and tells so.</summary>
     public void SetStartPosition(int startPos, int objectCount)
@@ -37,15 +39,16 @@ public sealed class ControlRotaryController
         PositionsCount = Math.Max(1, objectCount);
         (Yaw, _speed, _pull, _target, IsSwipe) = (startPos * GradPerPos, 0, 0, null, false);
         OnRotated?.Invoke();
-        OnStop?.Invoke(Wrap(startPos));
+        Stop(startPos);
     }
 
     /// <summary>The hand has moved so many units to the right.</summary>
     public void OnSwipe(float way)
     {
         if (IsBlocked) return;
-        if (!IsSwipe) Start();
+        if (!IsSwipe) _pull = 0;
         (IsSwipe, _target) = (true, null);
+        Start();
         _pull += way * RotationSpeed;
     }
 
@@ -61,8 +64,8 @@ public sealed class ControlRotaryController
     public void Turn(int places)
     {
         if (IsBlocked || IsSwipe || places == 0) return;
-        if (_target == null) Start();
         _target = (_target ?? GetClosestPos(Yaw)) + places;
+        Start();
     }
 
     /// <summary>Turns the shorter way until this place is in front.</summary>
@@ -74,7 +77,7 @@ public sealed class ControlRotaryController
 
     public void Advance(float delta)
     {
-        if (!IsTurning || delta <= 0) return;
+        if (!IsMoving || delta <= 0) return;
         if (IsSwipe)
         {
             var step = _pull * (1 - MathF.Exp(-Grip * delta));
@@ -82,22 +85,22 @@ public sealed class ControlRotaryController
             Yaw += step;
             _speed = step / delta;
         }
-        else if (Settle(_target!.Value * GradPerPos, delta))
-        {
-            SetStartPosition(Wrap(_target.Value), PositionsCount);
-            return;
-        }
+        else Settle(_target!.Value, delta);
         OnRotated?.Invoke();
     }
 
-    /// <summary>Like a spring that never swings over. True when it has arrived.</summary>
-    private bool Settle(float goal, float delta)
+    /// <summary>Like a spring that never swings over.</summary>
+    private void Settle(int target, float delta)
     {
+        var goal = target * GradPerPos;
         var (rest, decay) = (Yaw - goal, MathF.Exp(-Friction * delta));
         var impulse = _speed + Friction * rest;
-        Yaw = goal + (rest + impulse * delta) * decay;
+        rest = (rest + impulse * delta) * decay;
         _speed = (_speed - Friction * impulse * delta) * decay;
-        return MathF.Abs(_speed) < StopThreshold && MathF.Abs(Yaw - goal) < StopDistance;
+        Yaw = goal + rest;
+        if (MathF.Abs(_speed) > StopThreshold || MathF.Abs(rest) > StopDistance) return;
+        if (MathF.Abs(rest) < Still) (Yaw, _speed, _target) = (Wrap(target) * GradPerPos, 0, null);
+        if (IsTurning) Stop(target);
     }
 
     private int Wrap(int position) => (position % PositionsCount + PositionsCount) % PositionsCount;
@@ -106,7 +109,14 @@ public sealed class ControlRotaryController
 
     private void Start()
     {
-        _pull = 0;
+        if (IsTurning) return;
+        IsTurning = true;
         OnStart?.Invoke();
+    }
+
+    private void Stop(int position)
+    {
+        IsTurning = false;
+        OnStop?.Invoke(Wrap(position));
     }
 }

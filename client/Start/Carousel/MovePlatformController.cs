@@ -14,7 +14,7 @@ public sealed class MovePlatformController
     private readonly ControlRotaryController _cylinder;
     private readonly Sprite _ring;
     private float _light = 1;
-    private bool _isEnabled = true;
+    private bool _isEnabled;
 
     public MovePlatformController(Board board, ControlRotaryController cylinder)
     {
