@@ -1,3 +1,4 @@
+using Microsoft.Xna.Framework.Input;
 using QMNet;
 
 namespace Tests.Map;
@@ -53,5 +54,31 @@ public class AttackTests
         map.Pass(50);
         Assert.Empty(map.Line.Sent);
         Assert.Equal(["battle b1", "battle b2"], map.Line.Calls);
+    });
+
+    /// <summary>The question comes unasked: whoever was about to press Enter for something else must not find himself in a battle.</summary>
+    [Fact]
+    public void An_attack_is_answered_on_purpose() => PlayedMap.Play(Meadow, map =>
+    {
+        map.Push("Reflection.Hero", "maelis", more: ",\"name\":\"Maelis\"");
+        Attack(map, "maelis");
+        map.Pass(25 * 50);
+        map.Screen.Press(Keys.Enter);
+        map.Pass(2);
+        Assert.True(map.Screen.Shows("Maelis attacks you!"));
+        Assert.Empty(map.Line.Sent);
+        map.Screen.Press(Keys.Escape);
+        map.Pass(2);
+        Attack(map, "maelis");
+        map.Screen.Click("challenge.accept");
+        map.Pass(2);
+        Assert.Equal(["Battle.Cancel", "Battle.Accept"], Said(map));
+        Assert.False(map.Screen.Shows("Maelis attacks you!"));
+
+        // With the map the question goes; unanswered it would hold the hero until the server loses its patience.
+        Attack(map, "maelis");
+        map.Line.LoadStrategicMap();
+        map.Screen.Until(() => map.Line.Sent.Count == 3, "the attack is declined");
+        Assert.Equal("Battle.Cancel", Said(map)[2]);
     });
 }
