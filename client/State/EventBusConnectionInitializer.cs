@@ -7,8 +7,8 @@ using QMNet.Packets.Reflection;
 namespace QMNet;
 
 /// <summary>
-/// Brings the hero into the world: opens the event bus and then, each time it is open, leads into the battle that is going
-/// on, or else into the city or onto the map.
+/// Brings the hero into the world: opens the event bus and then leads into the battle that is going on, or else into the
+/// city or onto the map. After a lost connection the hero enters anew, for what was pushed meanwhile is lost.
 /// </summary>
 public sealed class EventBusConnectionInitializer : Component
 {
@@ -34,24 +34,34 @@ public sealed class EventBusConnectionInitializer : Component
         var connection = ++_connection;
         if (connection == 1)
         {
-            Enter();
+            if (!JoinBattle()) EnterWorld();
             return;
         }
-        // The bus dropped: a running battle goes on, and the hero state from the start may know of one long over.
         if (_battle.IsConnected) return;
-        HeroAPI.RequestProfile(
-            () => { if (IsCurrent(connection) && !_battle.IsConnected) Enter(); },
-            error => { if (IsCurrent(connection)) _errorHandler.HandleError(error); });
+        UserAPI.GetUserState(() => HeroAPI.RequestProfile(Return, Fail), Fail);
+
+        void Return()
+        {
+            if (IsCurrent(connection) && !_battle.IsConnected && !JoinBattle()) _scenesManager.LoadUI();
+        }
+
+        void Fail(string error)
+        {
+            if (IsCurrent(connection)) _errorHandler.HandleError(error);
+        }
     }
 
-    private void Enter()
+    /// <returns>Whether there is one.</returns>
+    private bool JoinBattle()
     {
-        if (HeroAPI.PlayerJSON.Child("battle") is JsonObject battle)
-        {
-            _connectionInstaller.ConnectToBattle(
-                battle.Text("battleId"), battle.Text("aggressorId"), battle.Text("terrainId"), battle.Text("sign"), battle.Bool("isDuel"));
-            return;
-        }
+        if (HeroAPI.PlayerJSON.Child("battle") is not JsonObject battle) return false;
+        _connectionInstaller.ConnectToBattle(
+            battle.Text("battleId"), battle.Text("aggressorId"), battle.Text("terrainId"), battle.Text("sign"), battle.Bool("isDuel"));
+        return true;
+    }
+
+    private void EnterWorld()
+    {
         var connection = _connection;
         _reflection.AddHandler("Reflection.FullHero", hero =>
         {

@@ -36,6 +36,23 @@ public class HudTests
         }, culture);
     }
 
+    [Fact]
+    public async Task What_happened_while_the_line_was_down_is_not_missed()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            game.Command("drop bus");
+            game.Command("gold 2400 @Rowena");
+            game.Command("crystals 700 @Rowena");
+            screen.Until(() => screen.Shows("3,000") && screen.Shows("1,200"), "the purse is right again");
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is back in the world");
+            game.Command("gold 1");
+            screen.Until(() => screen.Shows("3,001"), "the line is up, and heard once");
+        });
+    }
+
     [Theory]
     [InlineData("refuse /units", "(2003)")]
     [InlineData("rubbish /resources", "(2004)")]
@@ -83,7 +100,10 @@ public class HudTests
             var mark = screen.Screen.Desktop.All().OfType<CountBadge>().Single();
             news.AddChild(tab);
             Assert.False(mark.Visible);
+            UIManager.GetComponent<UIToggler>()!.Disable();
             tab.Count = 3;
+            for (var end = Environment.TickCount64 + 100; Environment.TickCount64 < end; screen.Frames()) Assert.Equal(0, mark.Top);
+            UIManager.GetComponent<UIToggler>()!.Enable();
             screen.Until(() => mark.Top < 0, "the mark hops");
             tab.SetState(isGood: false);
             screen.Frames(60); // the loading screen fades
