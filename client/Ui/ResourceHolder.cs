@@ -36,6 +36,6 @@ public sealed class ResourceHolder : Pile
     public static string Describe(string id)
     {
         var texts = I18N.Instance;
-        return texts.GetString("tooltip.resource.template").Fill(texts.GetServerOrClientString($"stuff.{id}.name"), texts.GetServerOrClientString($"stuff.{id}.description"));
+        return texts.GetString("tooltip.resource.template").Fill(Equipment.GetTagName(id), texts.GetServerOrClientString($"stuff.{id}.description"));
     }
 }

@@ -46,6 +46,8 @@ public class HeroStateTests
         Assert.DoesNotContain("gold", resources.Resources.Keys);
         Assert.Equal((5, 0), (resources.GetResourceCount("wood"), resources.Resources["iron"]));
         Assert.Equal("Отдано для задания: 100 золота", Assert.Single(hero.Notices));
+        hero.Push("HeroEvents.ResourceUpdateCapRejected", """{"resource":{"id":"not in any catalogue"}}""");
+        Assert.Equal("Больше не унести: неизвестный товар", hero.Notices.Last());
     }
 
     [Fact]

@@ -91,7 +91,9 @@ public sealed class Equipment(string id, Equipment.Slot slot, string nameId, Pic
     }
 
     public static string GetSpriteId(string tagId, long level) => $"{tagId}-{level}";
-    public static string GetTagName(string tagId) => I18N.Instance.GetServerOrClientString($"stuff.{tagId}.name");
+    /// <summary>Something that the texts have no name for yet is called so.</summary>
+    public static string GetTagName(string tagId) =>
+        tagId == "" ? "" : I18N.Instance.GetServerOrClientString($"stuff.{tagId}.name") is { Length: > 0 } name ? name : I18N.Instance.GetString("stuff.none.name");
     public static string GetName(string tagId, string modifier) => new Template(PictureKey.None, tagId, modifier).Name;
     public static string GetSlotName(Slot slot) => I18N.Instance.GetString($"stuffslot.{slot}");
 

@@ -5,6 +5,5 @@ public readonly record struct PictureKey(string? Name)
 {
     public static readonly PictureKey None = default;
 
-    public bool IsNone => string.IsNullOrEmpty(Name);
     public override string ToString() => Name ?? "";
 }
