@@ -1,4 +1,6 @@
 using Engine.Widgets;
+using QMResources;
+using Tests.State;
 using UI;
 using Slot = Equipment.Slot;
 
@@ -43,6 +45,24 @@ public class SelectorTests
         Assert.True(screen.Get<Toggle>("number.4").IsOn && !screen.Get<Toggle>("number.3").IsOn);
         numbers.Init([], chosen.Add);
         Assert.Equal(["a", "c", "d", "e", "f", "g"], chosen);
+    });
+
+    [Fact]
+    public void A_price_is_in_one_currency() => TestScreen.Run(screen =>
+    {
+        using var hero = new PlayedHero();
+        var (chosen, resources) = (new List<string>(), hero.Get<IResourceManager>());
+        resources.ParseResources("""{"resources":[{"id":"gold"}]}""");
+        var currencies = new CurrencyToggler("gold", "crystal");
+        Assert.False(currencies.IsGold);
+        currencies.Init(chosen.Add, resources);
+        screen.Screen.Layer(ScreenLayer.Hud).Widgets.Add(currencies);
+        screen.Frames();
+        Assert.True(currencies.IsGold);
+        screen.Click("currency.crystal");
+        screen.Click("currency.crystal");
+        Assert.Equal(["gold", "crystal"], chosen);
+        Assert.Equal("crystal", currencies.CurrentCurrency);
     });
 
     [Fact]
