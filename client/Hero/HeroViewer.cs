@@ -12,7 +12,11 @@ public sealed class HeroViewer : Pile
     private string _raceId = "";
     private Routine? _transition;
 
-    public HeroViewer(int height) => Widgets.Add(_hero = new(height));
+    public HeroViewer(int height)
+    {
+        Widgets.Add(_hero = new(height));
+        _ = new HeroView(_hero);
+    }
 
     /// <param name="raceId">The race followed by the class.</param>
     public void SwitchRaceTo(string raceId)
