@@ -55,6 +55,33 @@ public sealed class WindowTests
         screen.Window.Shown -= Count;
     });
 
+    [Fact]
+    public void Scenes_hear_that_the_machine_was_asleep() => TestScreen.Run(screen =>
+    {
+        using var project = new Project(_ => { });
+        screen.Play(project);
+        var sleeper = project.Scenes.Lasting.Add(new Sleeper());
+        var step = screen.Window.Step;
+        try
+        {
+            foreach (var seconds in new[] { 3, 3600 })
+            {
+                screen.Window.Step = TimeSpan.FromSeconds(seconds);
+                screen.Frames();
+            }
+        }
+        finally { screen.Window.Step = step; }
+        Assert.Equal([true, false], sleeper.Heard);
+        Assert.InRange(project.Loop.Now, 0, 1);
+        Assert.InRange(project.Loop.RealNow, 3603, 3604);
+    });
+
+    private sealed class Sleeper : Component
+    {
+        public readonly List<bool> Heard = [];
+        protected override void OnPause(bool paused) => Heard.Add(paused);
+    }
+
     private sealed class Painter(int order, Color? colour) : Component, IDrawn
     {
         public int DrawOrder => order;
