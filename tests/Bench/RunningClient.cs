@@ -44,14 +44,22 @@ public sealed class RunningClient : IDisposable
         return sum;
     }
 
-    /// <summary>Per cent of one core over some seconds.</summary>
+    /// <summary>Per cent of one core over some seconds, again without the stand-in.</summary>
     public double Load(double seconds)
     {
-        _process.Refresh();
-        var (before, watch) = (_process.TotalProcessorTime, Stopwatch.StartNew());
+        var (before, watch) = (ProcessorTime(), Stopwatch.StartNew());
         Thread.Sleep(TimeSpan.FromSeconds(seconds));
+        return (ProcessorTime() - before) / watch.Elapsed * 100;
+    }
+
+    private TimeSpan ProcessorTime()
+    {
         _process.Refresh();
-        return (_process.TotalProcessorTime - before) / watch.Elapsed * 100;
+        var time = _process.TotalProcessorTime;
+        if (!OperatingSystem.IsLinux()) return time;
+        foreach (ProcessThread thread in _process.Threads)
+            if (File.ReadAllText($"/proc/{_process.Id}/task/{thread.Id}/comm").StartsWith("llvmpipe", StringComparison.Ordinal)) time -= thread.TotalProcessorTime;
+        return time;
     }
 
     public void Dispose()
