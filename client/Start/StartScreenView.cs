@@ -1,5 +1,7 @@
 using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
 using QMNet;
+using R3;
 using UI;
 
 namespace StartedScreen;
@@ -28,11 +30,30 @@ internal sealed class StartScreenView(SettingsWindow settings) : View(ScreenLaye
 
     protected override Widget Build() => _layout.Root;
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Screen.Keyboard.Listen(Hear).AddTo(Life);
+    }
+
     protected override void OnFrame(float delta)
     {
         if (_hasPrices || !PremiumAPI.IsLoaded) return;
         _hasPrices = true;
         Refresh();
+    }
+
+    /// <summary>Enter is the one large button.</summary>
+    private bool Hear(Keys key)
+    {
+        if (key != Keys.Enter || !_startScreen.IsShown) return false;
+        foreach (var button in (GameButton[])[_layout.Tutorial, _layout.Play, _layout.Create, _layout.CreateForCrystals])
+            if (button.Visible)
+            {
+                button.Press();
+                break;
+            }
+        return true;
     }
 
     private void Refresh()

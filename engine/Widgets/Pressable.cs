@@ -11,6 +11,7 @@ namespace Engine.Widgets;
 /// </summary>
 public abstract class Pressable : Widget, IKeyed
 {
+    private const int DoubleClick = 350;
     private readonly SingleItemLayout<Widget> _layout;
     private bool _isPressed;
 
@@ -18,6 +19,9 @@ public abstract class Pressable : Widget, IKeyed
 
     /// <summary>Any of them was clicked; for the sound.</summary>
     public static event Action<Pressable>? Clicked;
+
+    /// <summary>When the last of them was clicked.</summary>
+    private static long _clicked = long.MinValue / 2;
 
     public event Action? Click;
     /// <summary>The other mouse button went down on it.</summary>
@@ -54,7 +58,14 @@ public abstract class Pressable : Widget, IKeyed
     public void Press()
     {
         if (!Enabled || Busy.IsBusy) return;
-        if (!IsGround) Clicked?.Invoke(this);
+        var now = Environment.TickCount64;
+        // Who clicks a button twice in habit does not mean to close at once what the first click has opened.
+        if (IsGround && now - _clicked < DoubleClick) return;
+        if (!IsGround)
+        {
+            _clicked = now;
+            Clicked?.Invoke(this);
+        }
         try
         {
             OnClick();

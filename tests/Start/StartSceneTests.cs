@@ -37,6 +37,7 @@ public class StartSceneTests
             screen.Picture("start-delete-" + culture);
             screen.Click("delete.accept");
             screen.Until(() => UserAPI.heroes.Count == 2 && !screen.Shows("Sigrun"), "the hero is gone");
+            screen.Frames(20); // until the stage is lit again
 
             // A drag brings the next one to the front; no button shows meanwhile.
             var front = screen.Shows("Rowan") ? "Rowan" : "Osmund";

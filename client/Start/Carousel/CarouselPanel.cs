@@ -1,4 +1,6 @@
 using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
+using R3;
 using static Engine.Widgets.Ui;
 
 namespace StartedScreen;
@@ -25,6 +27,7 @@ internal sealed class CarouselPanel(HeroChooseController chooser) : View(ScreenL
         base.OnCreate();
         _cylinder.OnRotated += Refresh;
         chooser.OnRebuilt += Refresh;
+        Screen.Keyboard.Listen(Hear).AddTo(Life);
         Refresh();
     }
 
@@ -34,6 +37,13 @@ internal sealed class CarouselPanel(HeroChooseController chooser) : View(ScreenL
         Space().Wide(Room).As(out _room),
         RoundButton("next-button", 46, () => _cylinder.Turn(1)).Named("drum.next").As(out _next)).At(Spot.Bottom, bottom: 84);
 
+    private bool Hear(Keys key)
+    {
+        if (key is not (Keys.Left or Keys.Right)) return false;
+        (key == Keys.Left ? _previous : _next).Press();
+        return true;
+    }
+
     private void Refresh()
     {
         var title = _positions.Slots.Count == 0 ? [] : _positions.Slots[_cylinder.Front].HeroTitle.Split("<br>");
@@ -41,6 +51,6 @@ internal sealed class CarouselPanel(HeroChooseController chooser) : View(ScreenL
         _about.Visible = title.Length > 1;
         _plate.Visible = _name.Text != "";
         _room.Visible = !_plate.Visible;
-        _previous.Visible = _next.Visible = !_cylinder.IsBlocked && _positions.Slots.Count > 1;
+        _previous.Visible = _next.Visible = _previous.Enabled = _next.Enabled = !_cylinder.IsBlocked && _positions.Slots.Count > 1;
     }
 }

@@ -9,6 +9,20 @@ public sealed class InterfaceSwitch() : View(ScreenLayer.Scene)
 {
     private const float TransitionTime = .6f;
     private Routine? _fade;
+    /// <summary>Keeps the second half of a double click from the buttons that have just appeared.</summary>
+    private readonly Widget _guard = new GameButton(_ => null) { IsGround = true }.Fill().Hidden();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Screen.Layer(ScreenLayer.Hud).Widgets.Add(_guard);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Screen.Layer(ScreenLayer.Hud).Widgets.Remove(_guard);
+    }
 
     protected override Widget Build() => new Drawn(Skin.Plain(0), 0, 0) { Width = null, Height = null, Opacity = 0 }.Fill();
 
@@ -23,11 +37,13 @@ public sealed class InterfaceSwitch() : View(ScreenLayer.Scene)
     {
         var loop = Object.Scene.Host.Loop;
         var begin = loop.Now;
+        _guard.Visible = true;
         for (float done = 0; done < 1;)
         {
             done = Math.Min(1, (float)(loop.Now - begin) / (TransitionTime / 2));
             Widget.Opacity = from + (to - from) * done;
             yield return null;
         }
+        _guard.Visible = false;
     }
 }
