@@ -11,7 +11,7 @@ internal sealed class HeroBarLayout
     public HeroBarLayout(string name, Figure head) => Root = Layers(
         Column(7,
             Row(10,
-                Text(name, TextStyle.Name with { Size = 23 }).Named("hud.name"),
+                Text(name, TextStyle.Name with { Size = 23 }).With(text => text.MaxWidth = 230).Named("hud.name"), // the purse stands beside it
                 Layers(Text("", TextStyle.Caption with { Size = 14 }).As(out _multiplier)).On(Skin.Veil, 7, 1).Named("hud.premium").Hidden().As(out Premium)),
             Row(7,
                 Icon("swords-emblem", 18),
