@@ -39,7 +39,7 @@ public sealed class ClassAdder : UIDialog
     {
         var (hero, texts) = (_stateHolder.Identity, I18N.Instance);
         var (race, heroClass) = (texts.GetServerOrClientString($"races.{hero.Race}"), texts.GetServerOrClientString($"classes.{hero.ClassId}.name"));
-        var (level, label) = (_stateHolder.Stats.Level, texts.GetString("scouting.level"));
+        var (level, label) = (_stateHolder.Stats.Level, texts.GetString("scouting.level").ToLower(QmCultureInfo.CurrentCulture));
         CurrentClassText = heroClass == "" ? $"{race}, {level} {label}" : $"{race}-{heroClass}, {level} {label}";
         Changed?.Invoke();
         ContentAPI.RequestRaces(races =>

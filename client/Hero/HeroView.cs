@@ -10,12 +10,12 @@ internal sealed class HeroView
 {
     private const float MoveTime = .7f, TurnPerUnit = .012f, Thinnest = .04f;
 
-    /// <summary>Where the figure is, how far it leans and how far it has turned, at each share of a move.</summary>
-    private static readonly Func<float, (float X, float Y, float Lean, float Turn)>[] Moves =
+    /// <summary>Where the figure is and how far it has turned, at each share of a move.</summary>
+    private static readonly Func<float, (float X, float Y, float Turn)>[] Moves =
     [
-        k => (0, 0, 5 * MathF.Sin(k * 4 * MathF.PI) * (1 - k), 0), // looks about
-        k => (24 * MathF.Sin(k * MathF.PI), 0, 9 * MathF.Sin(k * MathF.PI), 0), // strikes
-        k => (0, -18 * MathF.Abs(MathF.Sin(k * 2 * MathF.PI)), 0, k * 2 * MathF.PI), // rejoices
+        k => (0, 0, .7f * MathF.Sin(k * 2 * MathF.PI)), // looks about
+        k => (24 * MathF.Sin(k * MathF.PI), 0, .4f * MathF.Sin(k * MathF.PI)), // strikes
+        k => (0, -18 * MathF.Abs(MathF.Sin(k * 2 * MathF.PI)), k * 2 * MathF.PI), // rejoices
     ];
 
     private readonly Widget _figure;
@@ -33,14 +33,14 @@ internal sealed class HeroView
         {
             wasPulled = true;
             _move?.Stop();
-            Pose((0, 0, 0, 0), _turn += by.X * TurnPerUnit);
+            Pose((0, 0, 0), _turn += by.X * TurnPerUnit);
         };
         // It never stays edge on.
         drag.Ended += _ =>
         {
             var (from, to) = (_turn, MathF.Round(_turn / MathF.PI) * MathF.PI);
             _turn = to;
-            Play(k => (0, 0, 0, (from - to) * (1 - k)));
+            Play(k => (0, 0, (from - to) * (1 - k)));
         };
         figure.TouchUp += (_, _) =>
         {
@@ -48,7 +48,7 @@ internal sealed class HeroView
         };
     }
 
-    private void Play(Func<float, (float X, float Y, float Lean, float Turn)> move)
+    private void Play(Func<float, (float X, float Y, float Turn)> move)
     {
         _move?.Stop();
         _move = _loop.Routines.Run(Steps());
@@ -65,9 +65,9 @@ internal sealed class HeroView
         }
     }
 
-    private void Pose((float X, float Y, float Lean, float Turn) pose, float turn)
+    private void Pose((float X, float Y, float Turn) pose, float turn)
     {
-        (_figure.Left, _figure.Top, _figure.Rotation) = ((int)pose.X, (int)pose.Y, pose.Lean);
+        (_figure.Left, _figure.Top) = ((int)pose.X, (int)pose.Y);
         // Seen from its edge it is thin, but never gone.
         _figure.Scale = new(Math.Max(Thinnest, MathF.Abs(MathF.Cos(turn + pose.Turn))), 1);
     }

@@ -8,7 +8,7 @@ namespace Tests.Hero;
 
 public class ClassAdderTests
 {
-    [Theory, InlineData("en-US", "Human, 1 Level", "Priest"), InlineData("ru-RU", "Человек, 1 Уровень", "Жрец")]
+    [Theory, InlineData("en-US", "Human, 1 level", "Priest"), InlineData("ru-RU", "Человек, 1 уровень", "Жрец")]
     public async Task A_hero_without_a_class_is_offered_one(string culture, string current, string priest)
     {
         await using var game = await PlayedGame.Start("Rowena");
@@ -41,7 +41,7 @@ public class ClassAdderTests
             PremiumAPI.RequestAll(null);
             screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && PremiumAPI.IsLoaded, "the hero is in the world");
             UIManager.Push("class_adder");
-            screen.Until(() => screen.Shows("Human-Warrior, 1 Level"), "the dialog is open");
+            screen.Until(() => screen.Shows("Human-Warrior, 1 level"), "the dialog is open");
             screen.Until(() => screen.Shows("100"), "the price is told");
             Assert.False(screen.Get<GameButton>("class.select").Enabled);
             game.Command("crystals -450");

@@ -1,3 +1,6 @@
+using System.Text.Json.Nodes;
+using QMNet;
+
 /// <summary>A place for one troop: creatures of one type.</summary>
 public sealed class UnitSlot(string uid = "", int count = 0, int level = 0)
 {
@@ -41,6 +44,6 @@ public sealed class Army
 /// <summary>A troop as a battle's result tells of it.</summary>
 public readonly record struct BattleTroopInfo(int slotId, string uid, int count)
 {
-    public static BattleTroopInfo[] ParseToTroopInfos(System.Text.Json.Nodes.JsonNode? array) =>
-        [.. QMNet.Json.Items(array).Select(t => new BattleTroopInfo(QMNet.Json.Int(t, "slotId"), QMNet.Json.Text(t, "unitId"), QMNet.Json.Int(t, "count")))];
+    public static BattleTroopInfo[] ParseToTroopInfos(JsonNode? array) =>
+        [.. array.Items().Select(t => new BattleTroopInfo(t.Int("slotId"), t.Text("unitId"), t.Int("count")))];
 }
