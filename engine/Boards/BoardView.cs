@@ -11,7 +11,7 @@ namespace Engine.Boards;
 /// </summary>
 public sealed class BoardView(Board board) : Component, IDrawn
 {
-    private const float StirTime = .9f, LongestFrame = .05f, BetweenStirs = 5, BetweenStirsInSoftware = 20;
+    private const float StirTime = .9f, LongestFrame = .05f, BetweenStirs = 5, BetweenStirsInSoftware = 90;
     private const int IdleFrames = 30;
     private static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "GDI Generic", "Basic Render"];
 

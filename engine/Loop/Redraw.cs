@@ -13,7 +13,7 @@ namespace Engine.Loop;
 public sealed class Redraw
 {
     /// <summary>Seconds after which the window is painted in any case.</summary>
-    public const double LongestRest = 0.5;
+    public const double LongestRest = 1;
 
     private double _now, _until, _painted = double.NegativeInfinity;
     private volatile bool _requested;
