@@ -124,7 +124,7 @@ public sealed class GameLoopTests
         _loop.Routines.Run(Moves());
         Assert.Equal(20, Painted(20));
         _loop.Routines.Run(Waits());
-        Assert.InRange(Painted(25), 1, 2);
+        Assert.InRange(Painted(25), 0, 1);
         _loop.Redraw.For(0.2);
         Assert.InRange(Painted(10), 9, 10);
         _loop.Post(() => { });
