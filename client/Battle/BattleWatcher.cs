@@ -37,15 +37,19 @@ public sealed class BattleWatcher() : View(ScreenLayer.Scene)
 
     protected override void OnStart()
     {
-        if (_battle.BattleState is { } state)
-            foreach (var (side, profile) in state.Message.Items("participants").Zip(state.playerProfiles))
-            {
-                var cards = _layout.AddSide(profile);
-                foreach (var troop in side.Items("troops")) _troops[troop.Text("id")] = new(_layout.AddTroop(cards, troop.Child("unit").Text("typeId")), troop);
-            }
-        _battle.SetReady();
         _loader.SetLoadProgress(1);
         _loader.Disable();
+        if (_battle.BattleState is not { } state)
+        {
+            Leave(); // it was called off while the scene was loading
+            return;
+        }
+        foreach (var (side, profile) in state.Message.Items("participants").Zip(state.playerProfiles))
+        {
+            var cards = _layout.AddSide(profile);
+            foreach (var troop in side.Items("troops")) _troops[troop.Text("id")] = new(_layout.AddTroop(cards, troop.Child("unit").Text("typeId")), troop);
+        }
+        _battle.SetReady();
     }
 
     private void Finish(JsonNode result)

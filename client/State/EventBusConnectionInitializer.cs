@@ -1,4 +1,6 @@
+using System.Collections;
 using System.Text.Json.Nodes;
+using Engine.Loop;
 using Engine.Scenes;
 using Player;
 using QM.SceneManagement;
@@ -12,6 +14,8 @@ namespace QMNet;
 /// </summary>
 public sealed class EventBusConnectionInitializer : Component
 {
+    private const double LongestSilence = 30;
+
     private IConnectionInstaller _connectionInstaller = null!;
     private IScenesManager _scenesManager = null!;
     private IHeroStateHolder _heroState = null!;
@@ -57,17 +61,39 @@ public sealed class EventBusConnectionInitializer : Component
         if (HeroAPI.PlayerJSON.Child("battle") is not JsonObject battle) return false;
         _connectionInstaller.ConnectToBattle(
             battle.Text("battleId"), battle.Text("aggressorId"), battle.Text("terrainId"), battle.Text("sign"), battle.Bool("isDuel"));
+        Run(Await(() => _battle.BattleState != null, "2016"));
         return true;
     }
 
     private void EnterWorld()
     {
         var connection = _connection;
+        var isKnown = false;
         _reflection.AddHandler("Reflection.FullHero", hero =>
         {
+            isKnown = true;
             if (IsCurrent(connection)) ManageFullHeroProfileAndRequireLocation(hero);
         });
         _connectionInstaller.ConnectToReflection(true);
+        Run(Await(() => isKnown, "2011"));
+    }
+
+    /// <summary>
+    /// Meanwhile the player sees nothing but the loading screen. A server that falls silent, or a connection that drops,
+    /// must not keep him there.
+    /// </summary>
+    private IEnumerator Await(Func<bool> hasCome, string errorCode)
+    {
+        var (connection, end) = (_connection, Project.Current.Loop.Now + LongestSilence);
+        while (!hasCome() && IsCurrent(connection))
+        {
+            if (Project.Current.Loop.Now > end)
+            {
+                _errorHandler.HandleError(I18N.Instance.GetFatalError(errorCode));
+                yield break;
+            }
+            yield return new Wait(1);
+        }
     }
 
     private void ManageFullHeroProfileAndRequireLocation(JsonNode hero)

@@ -97,6 +97,23 @@ public class EntryTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData("{}", "(2011) ")]
+    [InlineData("""{"battle":{"battleId":"b"}}""", "(2016) ")]
+    public async Task A_server_that_falls_silent_on_the_way_keeps_nobody_waiting(string hero, string error)
+    {
+        await using var peer = await Peer.Start();
+        var world = new World();
+        using var game = new SignedInGame(peer.Host, world.Services);
+        HeroAPI.ParsePlayer(hero);
+        world.Open();
+        game.Until(() => peer.Sockets.Count == 2);
+        game.Step(50 * 25);
+        Assert.Empty(game.Errors);
+        game.Step(50 * 10);
+        Assert.StartsWith(error, Assert.Single(game.Errors));
+    }
+
     [Fact]
     public async Task Waking_up_without_a_map_leads_to_the_start()
     {

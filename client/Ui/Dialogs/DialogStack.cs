@@ -80,7 +80,11 @@ public sealed class DialogStack(ComponentRegistry registry)
     }
 
     /// <summary>Forgets all dialogs without closing any: their scenes are about to go.</summary>
-    public void Clear() => _open.Clear();
+    public void Clear()
+    {
+        _open.Clear();
+        _buttons.Value = default;
+    }
 
     /// <summary>A dialog went with its scene; the one beneath it appears.</summary>
     internal void Forget(UIDialog dialog)
