@@ -28,6 +28,7 @@ public sealed class GameWindow : Game
         {
             PreferredBackBufferWidth = 1280, PreferredBackBufferHeight = 720,
             GraphicsProfile = Microsoft.Xna.Framework.Graphics.GraphicsProfile.HiDef,
+            PreferredDepthStencilFormat = Microsoft.Xna.Framework.Graphics.DepthFormat.None, // boards sort by themselves, and clearing it takes time
             SynchronizeWithVerticalRetrace = false, // it would hold the connections back while the window is covered
         };
         // Scenes that draw a picture aside must not lose what the window shows already.
