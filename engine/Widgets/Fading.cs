@@ -26,6 +26,8 @@ internal static class Fading
             _sheet = new(device, view.Width, view.Height);
         }
         var (seen, opacity, around) = (context.Scissor, widget.Opacity, context.Opacity);
+        // Only the widget's own place: a name on the map would else cost as much as the whole map.
+        var place = Rectangle.Intersect(seen, context.AreaOf(widget));
         var before = device.GetRenderTargets();
         // What is drawn already must still be there afterwards.
         device.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
@@ -33,7 +35,7 @@ internal static class Fading
         device.SetRenderTarget(_sheet);
         device.Clear(Color.Transparent);
         context.Begin();
-        context.Scissor = seen;
+        context.Scissor = place;
         (_isDrawing, widget.Opacity, context.Opacity) = (true, 1, 1);
         try { widget.Render(context); }
         finally
@@ -44,6 +46,6 @@ internal static class Fading
             context.Begin();
             context.Scissor = seen;
         }
-        context.Lay(_sheet, Color.White * opacity);
+        context.Lay(_sheet, place, Color.White * opacity);
     }
 }

@@ -39,12 +39,12 @@ internal static class Pen
         context.Draw(piece.Texture, new Vector2(place.X - over, place.Y - over), piece.Area, colour, 0, scale);
     }
 
-    /// <summary>Lays a picture of the whole window over it.</summary>
-    public static void Lay(this RenderContext context, Texture2D picture, Color colour)
+    /// <summary>Lays a part of a picture of the whole window over it.</summary>
+    public static void Lay(this RenderContext context, Texture2D picture, Rectangle part, Color colour)
     {
         var all = context.Transform;
         context.Transform = Pixels;
-        context.Draw(picture, Vector2.Zero, colour);
+        context.Draw(picture, part.Location.ToVector2(), part, colour, 0, Vector2.One);
         context.Transform = all;
     }
 
@@ -66,13 +66,15 @@ internal static class Pen
     public static void Repaint(this Widget widget) => (widget.Desktop as GameDesktop)?.Repaint();
 
     /// <summary>False when nothing of this widget, nor of a shadow around it, can be seen.</summary>
-    public static bool Sees(this RenderContext context, Widget widget)
+    public static bool Sees(this RenderContext context, Widget widget) => context.Scissor.Intersects(context.AreaOf(widget));
+
+    /// <summary>The pixels that a widget covers with a shadow around it; everything that is seen when it is turned.</summary>
+    public static Rectangle AreaOf(this RenderContext context, Widget widget)
     {
         const int shadow = 32;
-        if (context.Transform.Rotation != 0 || widget.Rotation != 0) return true;
-        var (scale, corner, seen) = (context.Transform.Scale, widget.ToGlobal(Vector2.Zero), context.Scissor);
-        float across = shadow * scale.X, down = shadow * scale.Y;
-        return corner.X - across < seen.Right && corner.Y - down < seen.Bottom
-            && corner.X + widget.Bounds.Width * scale.X + across > seen.X && corner.Y + widget.Bounds.Height * scale.Y + down > seen.Y;
+        if (context.Transform.Rotation != 0 || widget.Rotation != 0) return context.Scissor;
+        var (scale, corner) = (context.Transform.Scale, widget.ToGlobal(Vector2.Zero));
+        int across = (int)MathF.Ceiling(shadow * scale.X), down = (int)MathF.Ceiling(shadow * scale.Y);
+        return new((int)corner.X - across, (int)corner.Y - down, (int)(widget.Bounds.Width * scale.X) + 2 * across, (int)(widget.Bounds.Height * scale.Y) + 2 * down);
     }
 }
