@@ -17,7 +17,7 @@ public sealed class StartScreen : IDisposable
     private readonly IWarningMessage _warningMessage;
     private readonly AbstractAuth _auth;
     private StartButton _button;
-    private bool _isKnown = !LoginAPI.HasUser, _isOver;
+    private bool _isKnown = !LoginAPI.HasUser, _isRefused, _isOver;
 
     public StartScreen(IErrorHandler errorHandler, IGameLoader gameLoader, IWarningMessage warningMessage, AbstractAuth auth)
     {
@@ -53,6 +53,18 @@ public sealed class StartScreen : IDisposable
         (ShowsCrystals, IsShown, _isKnown) = (ended, true, true);
         OnStateChange?.Invoke(ended ? StartScreenState.ChooseHero : StartScreenState.Tutorial);
         Changed?.Invoke();
+    }
+
+    /// <summary>
+    /// The server does not take the stored account any more. The player may come back another day or begin anew, but only he
+    /// decides that.
+    /// </summary>
+    public void OfferNewAccount()
+    {
+        (_button, _isKnown, _isRefused) = (StartButton.Tutorial, true, true);
+        OnStateChange?.Invoke(StartScreenState.Tutorial);
+        Changed?.Invoke();
+        AskForNewAccount();
     }
 
     public void ReturnToHeroSelect()
@@ -113,15 +125,36 @@ public sealed class StartScreen : IDisposable
     public void EnterTutorial()
     {
         if (Button != StartButton.Tutorial) return;
-        Enter(true);
-        // A guest is lost with its token, so nobody who has an account is ever signed in as a new guest.
-        if (LoginAPI.HasUser) RequestHeroProfile();
-        else _auth.LoginAnonymous(WhileHere(() => UserAPI.GetUserState(WhileHere(RequestHeroProfile), Fail)), Fail);
+        // A guest is lost with its token, so nobody who has an account is signed in as a new guest without being asked.
+        if (_isRefused) AskForNewAccount();
+        else if (!LoginAPI.HasUser) SignInAsGuest();
+        else
+        {
+            Enter(true);
+            RequestHeroProfile();
+        }
     }
 
     public void Dispose() => _isOver = true;
 
     private static bool IsNobody(string heroId) => heroId is "" or HeroStarted.None;
+
+    private void AskForNewAccount() => _warningMessage.Show(
+        I18N.Instance.GetString("start.account.refused"), I18N.Instance.GetString("start.account.anew"), I18N.Instance.GetString("cancel"), WhileHere(() =>
+        {
+            LoginAPI.AuthConfig.KeepFormer();
+            SignInAsGuest();
+        }));
+
+    private void SignInAsGuest()
+    {
+        Enter(true);
+        _auth.LoginAnonymous(WhileHere(() =>
+        {
+            _isRefused = false;
+            UserAPI.GetUserState(WhileHere(RequestHeroProfile), Fail);
+        }), Fail);
+    }
 
     private void RequestHeroProfile()
     {

@@ -1,3 +1,4 @@
+using Engine.Settings;
 using QMNet;
 using QMNet.Authorization;
 using StartedScreen;
@@ -20,6 +21,31 @@ public class StartScreenTests
         desk.Screen.EnterTutorial();
         desk.Screen.EnterTutorial();
         Assert.Equal((0, "legend", true, 1), (desk.Guests, HeroAPI.HeroId, HeroAPI.IsSuperHero, desk.Entries.Count));
+    }
+
+    /// <summary>Else a guest whom the server has forgotten could never play again.</summary>
+    [Fact]
+    public async Task A_refused_account_gives_way_only_when_the_player_says_so()
+    {
+        await using var server = await ScriptedServer.Start();
+        server.Answers["GET /users/guest/state"] = (200, """{"superHeroId":"legend"}""");
+        using var desk = new Desk(server.Host);
+        foreach (var (status, outcome) in ((int, string)[])[(500, "failed"), (401, "refused")])
+        {
+            server.Answers["GET /users/user-1/state"] = (status, "");
+            var heard = "";
+            UserAPI.GetUserState(null, _ => heard = "failed", () => heard = "refused");
+            desk.Game.Until(() => heard != "");
+            Assert.Equal(outcome, heard);
+        }
+        desk.Screen.OfferNewAccount();
+        desk.Screen.EnterTutorial();
+        Assert.Equal((2, 0, "user-1"), (desk.Questions.Count, desk.Guests, LoginAPI.UserId));
+
+        desk.Questions[1].Accept!();
+        desk.Game.Until(() => desk.Entries.Count == 1);
+        Assert.Equal((1, "guest", "legend"), (desk.Guests, LoginAPI.UserId, HeroAPI.HeroId));
+        Assert.Equal("to&ken", Project.Get<Credentials>().GetString("dev.Token.former.user-1"));
     }
 
     [Fact]

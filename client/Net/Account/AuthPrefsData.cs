@@ -49,6 +49,12 @@ public abstract class AuthPrefsData : AuthInfo
 
     public bool HasUser => _stored.Has(_keys.Token) && _stored.GetString(_keys.UserId) != "";
 
+    /// <summary>
+    /// Another account is about to take the place of this one, which the server refuses. Should that have been the server's
+    /// mistake, the player can still be helped.
+    /// </summary>
+    public void KeepFormer() => _stored.Set($"{_keys.Token}.former.{UserId}", Token);
+
     public void ClearPlayerPrefs()
     {
         _userId = _token = _userName = _loginType = "";

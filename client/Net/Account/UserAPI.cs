@@ -28,13 +28,23 @@ public static class UserAPI
     /// <summary>A failure that ends the game: its kind by code, then what the server said.</summary>
     public static string GetFatalError(string err, string code) => I18N.Instance.GetFatalError(code, err);
 
-    public static void GetUserState(Action? onSuccess, Action<string>? onFail) =>
-        WebRequest.Get(ServerUrl.Http($"users/{userId}/state")).Run(answer => answer as JsonObject, answer =>
+    public static void GetUserState(Action? onSuccess, Action<string>? onFail) => GetUserState(onSuccess, onFail, null);
+
+    /// <param name="onUnknown">The server does not know the account, or not its token. Without it, that is a failure too.</param>
+    public static void GetUserState(Action? onSuccess, Action<string>? onFail, Action? onUnknown)
+    {
+        var request = WebRequest.Get(ServerUrl.Http($"users/{userId}/state"));
+        request.Run(answer => answer as JsonObject, answer =>
         {
             State.Parse(answer);
             AbstractAuth.LoginFailed = false;
             onSuccess?.Invoke();
-        }, error => onFail?.Invoke(GetFatalError(error, "2008")));
+        }, error =>
+        {
+            if (request.IsUnknownCaller && onUnknown != null) onUnknown();
+            else onFail?.Invoke(GetFatalError(error, "2008"));
+        });
+    }
 
     /// <summary>The new hero becomes the one that is played.</summary>
     public static void AddHero(string heroName, string race, string heroClass, Action? onSuccess, Action<string>? onFail) =>

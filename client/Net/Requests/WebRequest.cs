@@ -47,6 +47,8 @@ public sealed class WebRequest : IAsyncOperation, IDisposable
 
     public RequestType Type { get; }
     public bool Success => _answer is { Status: < 400 };
+    /// <summary>The server has answered that it does not take the caller for whom he says he is.</summary>
+    public bool IsUnknownCaller => _answer is { Status: 401 or 403 or 404 };
     /// <summary>The answer's body, also that of a refusal; empty when none came.</summary>
     public string Text => _answer?.Text ?? "";
     public string Error { get; private set; } = "";

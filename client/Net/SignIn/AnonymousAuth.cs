@@ -6,7 +6,8 @@ namespace QMNet;
 public sealed class AnonymousAuth : IAnonymous
 {
     public void LoginAnonymous(Action? onSuccess, Action<string>? onFail) =>
-        WebRequest.Post(ServerUrl.Http($"users?regionId={QmCultureInfo.CurrentLanguage}")).Run(
+        // Not with the token of an account that is being replaced because the server refuses it.
+        new WebRequest(ServerUrl.Http($"users?regionId={QmCultureInfo.CurrentLanguage}"), WebRequest.RequestType.Post, headers: AuthInfo.Nobody).Run(
             answer => LoginAPI.AuthConfig.TrySetAccount(answer.Text("id"), answer.Text("token"), LoginType.Anonymous) ? answer : null,
             _ => onSuccess?.Invoke(),
             // It is shown as it is on the screen that ends the game.

@@ -47,6 +47,6 @@ public sealed class Starter : Component
         UserAPI.GetUserState(() =>
         {
             if (AuthChecker.IsAuthResultCorrect(_errorHandler) && !AbstractAuth.LoginFailed) _scenesManager.LoadLogin();
-        }, _errorHandler.HandleError);
+        }, _errorHandler.HandleError, onUnknown: _scenesManager.LoadLogin); // where he is asked what to do
     }
 }

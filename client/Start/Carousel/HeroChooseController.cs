@@ -70,10 +70,10 @@ public sealed class HeroChooseController(TouchEventsGenerator touches, Interface
         SetDrum(slots, start, isBlocked: true);
     });
 
-    /// <summary>All heroes have their place, however many there are.</summary>
+    /// <summary>All heroes have their place, however many there are, and there is always room for one more.</summary>
     public void InitHeroSelector() => Rebuild(() =>
     {
-        var slots = _positions.InitPosition(Math.Max(CountHero, UserAPI.heroes.Count));
+        var slots = _positions.InitPosition(Math.Max(CountHero, UserAPI.heroes.Count + 1));
         // First, since the drum tells at once who stands in front.
         _heroSelector.OnSelectionChange = (isActive, heroId) => OnSelectionChanged?.Invoke(isActive, heroId);
         _heroSelector.Init(slots, UserAPI.heroes, out var start);
