@@ -14,18 +14,22 @@ namespace Engine.Boards;
 /// </summary>
 public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
 {
-    private const float FlyTime = 1.6f, FlyHeight = 46, Faint = .3f;
+    private const float FlyTime = 1.6f, FlyHeight = 46;
     private static readonly TextStyle Writing = new(Face.Strong, 15, Tone.Text);
     private static readonly Dictionary<uint, Painted> Plates = [];
 
     private enum Side { Under, Over, Middle }
 
-    private sealed record Pin(Widget Widget, Piece? Piece, Vector3 Place, Side Side, int Gap, double Until = double.MaxValue);
+    private sealed record Pin(Widget Widget, Piece? Piece, Vector3 Place, Side Side, int Gap, double Until = double.MaxValue)
+    {
+        /// <summary>As it was when last seen; a hidden widget has none.</summary>
+        public Point Size { get; set; }
+    }
 
     private readonly List<Pin> _pins = [];
     private readonly Pile _field = new() { HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch };
 
-    /// <summary>Names of what stands behind this one let it shine through.</summary>
+    /// <summary>Names of what stands behind this one are left out where they would cover it.</summary>
     public Piece? Front { get; set; }
 
     /// <summary>After the board has been drawn, and before the interface is.</summary>
@@ -78,22 +82,25 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
                 continue;
             }
             var place = pin.Piece?.Shown ?? pin.Place;
-            pin.Widget.Visible = pin.Piece?.IsVisible != false && board.Camera.Sees(place, 2);
-            if (!pin.Widget.Visible) continue;
-            Put(pin, place);
-            if (pin.Side == Side.Under && pin.Piece != Front) pin.Widget.Opacity = Hides(pin, place, front) ? Faint : 1;
+            // Those out of sight would be measured in each frame, so they are taken off.
+            if (pin.Piece?.IsVisible == false || !board.Camera.Sees(place, 2))
+            {
+                _field.Widgets.Remove(pin.Widget);
+                continue;
+            }
+            if (pin.Widget.Parent == null) _field.Widgets.Add(pin.Widget);
+            var area = Put(pin, place);
+            pin.Widget.Visible = pin.Side != Side.Under || pin.Piece == Front || !area.Intersects(front) || board.Camera.IsNearer(place, Front!.Shown);
         }
     }
 
-    private bool Hides(Pin pin, Vector3 place, Rectangle front) =>
-        !front.IsEmpty && board.Camera.IsNearer(Front!.Shown, place)
-        && front.Intersects(new((int)(pin.Widget.Left * Screen.Scale), (int)(pin.Widget.Top * Screen.Scale), (int)(pin.Widget.Bounds.Width * Screen.Scale), (int)(pin.Widget.Bounds.Height * Screen.Scale)));
-
-    private void Put(Pin pin, Vector3 place)
+    /// <summary>Gives the pixels that it takes.</summary>
+    private Rectangle Put(Pin pin, Vector3 place)
     {
         if (pin is { Side: Side.Over, Piece: { } piece }) place += board.Camera.Up * (piece.Size * piece.Sprite.Size.Y * piece.Sprite.Foot.Y);
         var at = board.Camera.ToScreen(place) / Screen.Scale;
-        var size = pin.Widget.Measure(new(GameDesktop.DesignWidth, GameDesktop.DesignHeight));
+        if (pin.Widget.Visible) pin.Size = pin.Widget.Measure(new(GameDesktop.DesignWidth, GameDesktop.DesignHeight));
+        var size = pin.Size;
         var top = pin.Side switch { Side.Under => at.Y + pin.Gap, Side.Over => at.Y - size.Y - pin.Gap, _ => at.Y - size.Y / 2f };
         if (pin.Until < double.MaxValue)
         {
@@ -102,13 +109,13 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
             pin.Widget.Opacity = Math.Clamp(3 - 3 * life, 0, 1);
         }
         (pin.Widget.Left, pin.Widget.Top) = ((int)MathF.Round(at.X - size.X / 2f), (int)MathF.Round(top));
+        return new((int)(pin.Widget.Left * Screen.Scale), (int)(pin.Widget.Top * Screen.Scale), (int)(size.X * Screen.Scale), (int)(size.Y * Screen.Scale));
     }
 
     private T Add<T>(T widget, Pin pin) where T : Widget
     {
         (widget.HorizontalAlignment, widget.VerticalAlignment) = (HorizontalAlignment.Left, VerticalAlignment.Top);
         _pins.Add(pin);
-        _field.Widgets.Add(widget);
         return widget;
     }
 

@@ -9,7 +9,7 @@ internal sealed class LandLight(Board board, TerrainMap terrain, bool isOutside)
 {
     /// <summary>Clouds come again after so many cells; there are always some in sight.</summary>
     private const int Sky = 24;
-    private const int Clouds = 7;
+    private const int Clouds = 5;
 
     private readonly Sprite _glow = board.Atlas.Glow();
 
