@@ -8,7 +8,7 @@ namespace Engine.Boards;
 /// </summary>
 public sealed class Piece
 {
-    private const float HopLength = .62f, HopHeight = .16f, Haste = 16, FarthestHop = 3, FallTime = .45f;
+    private const float HopLength = .62f, HopHeight = .16f, Haste = 16, FarthestHop = 3, FallTime = .45f, Shimmer = .4f;
 
     private readonly Board _board;
     private readonly Queue<Vector3> _way = [];
@@ -34,7 +34,7 @@ public sealed class Piece
     public float Height { get; set; }
     public bool IsMoving => _way.Count > 0 || Shown != _place || _hop > 0 || _fallen != (_isDown ? 1 : 0);
 
-    /// <summary>Of several in one place it is drawn last.</summary>
+    /// <summary>It is never lost from sight: of several in one place it is drawn last, and through what hides it it shimmers.</summary>
     public bool IsFirst { get; set; }
 
     /// <summary>Free for the game: whose picture this is.</summary>
@@ -134,6 +134,9 @@ public sealed class Piece
         var at = new Vector3(Shown.X, Shown.Y + Height + air * HopHeight * _size, Shown.Z);
         batch.Shadow(_sprite, Shown, _size, .42f * _tint.A / 255f * (1 - .3f * air) * (1 - _fallen));
         // Pressed together when it lands, stretched in the air.
-        batch.Stand(_sprite, at, _size, Color.Lerp(_tint, new(_tint.R / 2, _tint.G / 2, _tint.B / 2, _tint.A), _fallen), nearer: IsFirst ? .1f : 0, lean: swing * .035f, stretch: 1 + (_hop > 0 ? .05f * air - .025f : .012f * swing), fallen: _fallen * _fallen);
+        var tint = Color.Lerp(_tint, new(_tint.R / 2, _tint.G / 2, _tint.B / 2, _tint.A), _fallen);
+        float lean = swing * .035f, stretch = 1 + (_hop > 0 ? .05f * air - .025f : .012f * swing);
+        batch.Stand(_sprite, at, _size, tint, IsFirst ? .1f : 0, lean, stretch, _fallen * _fallen);
+        if (IsFirst) batch.Stand(_sprite, at, _size, tint * Shimmer, float.MaxValue / 2, lean, stretch, _fallen * _fallen);
     }
 }

@@ -37,6 +37,7 @@ internal sealed class PlayedMap : Scene
     public Connections Line { get; } = new();
     public Controller Controller => Component<Controller>();
     public Crowd Crowd => Component<Crowd>();
+    public QMCamera.FollowTarget Camera => Component<QMCamera.FollowTarget>();
     public StrategicalMap.Map Map => Component<StrategicalMap.Map>();
     public ILocationManager Locations => Scope.Resolve<ILocationManager>();
 

@@ -14,6 +14,8 @@ public sealed record LocationLand(Board Board, MusicTheme Music)
     private const float Yaw = -45;
     private const float Distance = 27;
 
+    private static readonly Color Underground = new(128, 118, 150);
+
     private static readonly Dictionary<string, Terrain> Terrains = new()
     {
         ["road"] = Terrain.Road, ["water"] = Terrain.Water, ["trees"] = Terrain.Wood, ["rocks"] = Terrain.Mountain,
@@ -45,6 +47,8 @@ public sealed record LocationLand(Board Board, MusicTheme Music)
         var camera = new Camera(new(width / 2f, 0, height / 2f), Distance, Yaw) { Bounds = new(0, 0, width, height) };
         var board = new Board(camera, terrain.Land(climate, Yaw));
         terrain.Plant(board);
+        if (climate == Climate.Cavern)
+            foreach (var rock in board.Pieces) rock.Tint = Underground;
         board.Drawing += new LandLight(board, terrain, climate != Climate.Cavern).Draw;
         return board;
     }
