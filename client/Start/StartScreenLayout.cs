@@ -11,7 +11,7 @@ internal sealed class StartScreenLayout
 
     public StartScreenLayout() => Root = Layers(
         Column(-14,
-            Picture(Lettering.Make("Quillmere", 84, 900, 120)),
+            Picture(UI.Lettering.Title),
             Text(Say("motto"), Motto).At(Spot.Top)).At(Spot.Top, top: 8).As(out Title),
         Layers(
             Large(Say("tutorial")).Named("start.tutorial").As(out Tutorial),

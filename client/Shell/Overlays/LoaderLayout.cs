@@ -11,6 +11,7 @@ internal sealed class LoaderLayout
 
     public LoaderLayout() => Root = Layers(
         Ground(Backdrops.Dusk),
+        Picture(Lettering.Title).At(Spot.Top, top: 13),
         Column(12,
             Picture(Backdrops.Emblem).At(Spot.Top, bottom: 14),
             Ui.Text("", TextStyle.Name).As(out Text).At(Spot.Top),

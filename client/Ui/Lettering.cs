@@ -2,12 +2,15 @@ using Engine.Painting;
 using Engine.Widgets;
 using SkiaSharp;
 
-namespace StartedScreen;
+namespace UI;
 
 /// <summary>Large gilt letters with a dark edge.</summary>
 internal static class Lettering
 {
-    public static Painted Make(string text, float size, int width, int height) => new((canvas, w, h) =>
+    /// <summary>The name of the game.</summary>
+    public static readonly Painted Title = Make("Quillmere", 84, 900, 120);
+
+    private static Painted Make(string text, float size, int width, int height) => new((canvas, w, h) =>
     {
         using var face = SKTypeface.FromFile(Art.Path("Alegreya_800ExtraBold.ttf"));
         using var font = new SKFont(face, size);
