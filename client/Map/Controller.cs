@@ -32,6 +32,7 @@ public sealed class Controller : Component
     private ILocationManager locationManager = null!;
     private IContentAwaiter contentAwaiter = null!;
     private INotifier notifier = null!;
+    private IErrorHandler _errorHandler = null!;
     private IHeroBag heroBag = null!;
     private BagOverflowState bagOverflowState = null!;
 
@@ -66,10 +67,11 @@ public sealed class Controller : Component
 
     private void Initialize(IScenesManager scenes, ILoader loaderScreen, IHeroStateHolder state, IHeroQuests quests, IEventManager eventManager,
         IReflectionNetManager reflectionNet, IBattleNetManager battleNet, IConnectionInstaller connections, ILocationManager locations, IContentAwaiter content,
-        IStateController stateController, INotifier notices, IHeroBag bag, BagOverflowState overflow)
+        IStateController stateController, INotifier notices, IErrorHandler errorHandler, IHeroBag bag, BagOverflowState overflow)
     {
         (scenesManager, loader, heroState, heroQuests, reflection, battle) = (scenes, loaderScreen, state, quests, reflectionNet, battleNet);
         (connectionInstaller, locationManager, contentAwaiter, notifier, heroBag, bagOverflowState) = (connections, locations, content, notices, bag, overflow);
+        _errorHandler = errorHandler;
         (strategicMap, _crowd) = (Object.Get<Map>()!, Object.Get<Crowd>()!);
         eventManager.AddSceneContextHandler("HeroEvents.BattleFinished", _ => _encounters?.End());
 
@@ -141,7 +143,7 @@ public sealed class Controller : Component
     private IEnumerator GiveUp()
     {
         yield return new Wait(LongestLoad);
-        if (hero == null) Project.Get<IErrorHandler>().HandleError(I18N.Instance.GetString("ui.load.failed"));
+        if (hero == null) _errorHandler.HandleError(I18N.Instance.GetString("ui.load.failed"));
     }
 
     private void InitPlayerHero(JsonNode message)

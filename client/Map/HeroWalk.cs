@@ -2,6 +2,7 @@ using System.Collections;
 using Engine.Loop;
 using graph;
 using Microsoft.Xna.Framework;
+using QMAudio;
 using QMNet;
 using QMNet.Packets.Reflection;
 
@@ -15,7 +16,7 @@ namespace StrategicalMap;
 public sealed class HeroWalk(
     HeroBehaviour hero, Map map, LocationTemplate location, ILocationManager locationManager, IReflectionNetManager reflection, GameLoop loop, Func<IEnumerator, Routine> run)
 {
-    private const float HalfWay = .5f;
+    private const float HalfWay = .5f, StepVolume = .35f;
 
     private readonly List<int> _route = [];
     private GridPosition? newGpos, prevGpos;
@@ -129,5 +130,6 @@ public sealed class HeroWalk(
         locationManager.SetHeroStartingPoint(cell, hero.Rotation);
         hero.Position = cell;
         reflection.SendPacket(new MoveHero(cell.x, cell.y));
+        Sounds.Play(Sounds.Step, StepVolume);
     }
 }

@@ -1,3 +1,6 @@
+using QM.SceneManagement;
+using StrategicalMap;
+
 namespace Tests.Pilot;
 
 /// <summary>What a new player does first.</summary>
@@ -8,9 +11,22 @@ public static class Journey
         await flight.Click("news.ok");
         await flight.Click("start.tutorial");
         await flight.Until(() => flight.Client.Project.Scenes.IsLoaded("UI"), "the hero is in the world");
+        await Walk(flight);
         var asked = false;
         flight.Client.Window.Closing += closing => asked = closing.Cancel = true;
         flight.Client.Window.Exit();
         await flight.Until(() => asked, "the window asks before it closes");
+    }
+
+    private static async Task Walk(Flight flight)
+    {
+        T? Part<T>() where T : class => flight.Client.Project.Scenes.Find(SceneNames.StrategicMap)?.Root.FindDown<T>().FirstOrDefault();
+        await flight.Until(() => Part<Controller>()?.hero != null, "the hero stands on the map");
+        var (map, hero) = (Part<StrategicalMap.Map>()!, Part<Controller>()!.hero!);
+        var goal = hero.Position + new GridPosition(0, 3);
+        var pixel = map.Board.Camera.ToScreen(map.ToBoard(map.GetScenePosition(goal))).ToPoint();
+        await flight.Until(() => !flight.Client.Window.Screen.Takes(pixel), "the land can be touched");
+        await flight.Click(pixel);
+        await flight.Until(() => hero.Position == goal, "the hero has walked there");
     }
 }

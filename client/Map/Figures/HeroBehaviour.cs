@@ -92,7 +92,13 @@ public sealed class HeroBehaviour : ActiveBehaviour
             ShieldDurationChanged(0);
             return;
         }
-        var (length, unit) = (secondsLeft / 86400) > 1 ? (86400, "value.days") : (secondsLeft / 3600) > 1 ? (3600, "value.hours") : (secondsLeft / 60) > 1 ? (60, "value.minutes") : (1, "value.seconds");
+        var (length, unit) = secondsLeft switch
+        {
+            > 86400 => (86400, "value.days"),
+            > 3600 => (3600, "value.hours"),
+            > 60 => (60, "value.minutes"),
+            _ => (1, "value.seconds"),
+        };
         shield.ChangeDuration((long)(secondsLeft * 1000));
         Caption = $"{MathF.Round(secondsLeft / length)} {I18N.Instance.GetString(unit)}.";
     }
