@@ -8,4 +8,6 @@ if (args is ["--sheet", var file])
     return;
 }
 using var client = new Client(args.Contains("--gallery") ? GalleryScene.Id : StarterScene.Id);
+// The window must be there first.
+if (args.Contains("--messages")) client.Project.Loop.Post(() => client.Project.Scenes.Lasting.Add("messages").Add<MessageNames>());
 client.Run();

@@ -8,6 +8,9 @@ public sealed class HandlerTable
 {
     private readonly Dictionary<string, PacketHandler> _handlers = [];
 
+    /// <summary>The name of every message of every connection, for those who work on the game.</summary>
+    public static event Action<string>? Received;
+
     public void Add(string packetName, PacketHandler handler) =>
         _handlers[packetName] = _handlers.TryGetValue(packetName, out var earlier) ? earlier + handler : handler;
 
@@ -38,6 +41,7 @@ public sealed class HandlerTable
             return false;
         }
         packetName = message.Text("$type");
+        Received?.Invoke(packetName);
         return true;
     }
 }

@@ -20,6 +20,35 @@ public class UtilitiesTests
     }
 
     [Fact]
+    public void A_cursor_goes_round_its_ring_and_tells_when_it_begins_anew()
+    {
+        var ring = new CircularBuffer<int>(3, i => i * 10);
+        var rounds = 0;
+        ring.EndReached += () => rounds++;
+        Assert.Empty(ring.GetItems());
+        Assert.Equal([0, 10], new[] { ring.Next(), ring.Next() });
+        Assert.Equal([0, 10], ring.GetStraight());
+        Assert.Equal([20, 0], new[] { ring.Next(), ring.Next() });
+        Assert.Equal(1, rounds);
+        Assert.Equal([10, 20, 0], ring.GetStraight());
+    }
+
+    [Fact]
+    public void A_lasting_component_is_made_once_and_never_after_its_end()
+    {
+        using var project = new global::Engine.Project(_ => { });
+        var one = Lasting.Instance;
+        Assert.NotNull(one);
+        Assert.Same(one, Lasting.Instance);
+        one.Object.Destroy();
+        Assert.Null(Lasting.Instance);
+        using var other = new global::Engine.Project(_ => { });
+        Assert.NotNull(Lasting.Instance);
+    }
+
+    private sealed class Lasting : Singleton<Lasting>;
+
+    [Fact]
     public void Hidden_items_are_used_again_before_new_ones_are_made()
     {
         var shown = new HashSet<int>();
