@@ -10,10 +10,13 @@ namespace Engine.Boards;
 /// </summary>
 public sealed class Board : IDisposable
 {
+    private static readonly RasterizerState Cut = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+
     private readonly List<Piece> _pieces = [], _moving = [];
     private readonly GroundSheet _ground;
     private readonly GroundPainter _painter;
     private readonly BoardBatch _batch;
+    private readonly Changes _changes = new();
 
     /// <param name="detail">Pixels painted for each cell of the ground; about as many as a cell has on the screen.</param>
     public Board(Camera camera, Land land, int detail = 64)
@@ -101,8 +104,12 @@ public sealed class Board : IDisposable
         return seen;
     }
 
+    /// <summary>Another one means that all of the picture has changed, not only what stands on the land.</summary>
+    internal (int Camera, int Ground) Edition => (Camera.Edition, _ground.Edition);
+
+    /// <summary>Gathers what is to be drawn from now on.</summary>
     /// <param name="stir">How far the figures are in stirring while they wait, 0 to 1.</param>
-    internal void Draw(GraphicsDevice device, float time, float stir)
+    internal void Gather(GraphicsDevice device, float time, float stir)
     {
         Camera.Fit(device.Viewport);
         Atlas.Upload(device);
@@ -111,13 +118,23 @@ public sealed class Board : IDisposable
         Drawing?.Invoke(_batch, time);
         foreach (var piece in _pieces)
             if (IsSeen(piece)) piece.Draw(_batch, stir);
+        _batch.End();
+    }
 
-        (device.BlendState, device.DepthStencilState, device.RasterizerState) = (Land.Area == null ? BlendState.Opaque : BlendState.AlphaBlend, DepthStencilState.None,
-            RasterizerState.CullNone);
+    /// <summary>Draws what was gathered, as far as it lies within these pixels.</summary>
+    internal void Draw(GraphicsDevice device, Rectangle within)
+    {
+        (device.BlendState, device.DepthStencilState, device.RasterizerState) = (Land.Area == null ? BlendState.Opaque : BlendState.AlphaBlend, DepthStencilState.None, Cut);
+        device.ScissorRectangle = within;
         _painter.Draw(device, Camera);
         device.BlendState = BlendState.AlphaBlend;
         _batch.Draw(device);
     }
+
+    /// <summary>Where another picture than the last one that was <see cref="Remember">remembered</see> was gathered.</summary>
+    internal IReadOnlyList<Rectangle> Compare() => _changes.Find(_batch, Camera);
+
+    internal void Remember() => _changes.Remember(_batch);
 
     internal void Wake(Piece piece)
     {

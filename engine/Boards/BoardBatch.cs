@@ -98,6 +98,18 @@ public sealed class BoardBatch
         if (_atlas.Texture is { } texture) _pixel = new(1f / texture.Width, 1f / texture.Height);
     }
 
+    /// <summary>All that lies, and all that stands, in the order in which it came; four corners each.</summary>
+    internal ReadOnlySpan<VertexPositionColorTexture> Flat => _flat.AsSpan(0, _flats);
+    internal ReadOnlySpan<VertexPositionColorTexture> Standing => _standing.AsSpan(0, _stands);
+
+    internal void End()
+    {
+        var count = _stands / 4;
+        Array.Sort(_depths, _order, 0, count);
+        if (_sorted.Length < _standing.Length) _sorted = new VertexPositionColorTexture[_standing.Length];
+        for (var i = 0; i < count; i++) _standing.AsSpan(_order[i], 4).CopyTo(_sorted.AsSpan(i * 4));
+    }
+
     internal void Draw(GraphicsDevice device)
     {
         _effect ??= new(device) { TextureEnabled = true, VertexColorEnabled = true };
@@ -105,11 +117,6 @@ public sealed class BoardBatch
         device.SamplerStates[0] = Clamp;
         _effect.CurrentTechnique.Passes[0].Apply();
         Send(device, _flat, _flats);
-
-        var count = _stands / 4;
-        Array.Sort(_depths, _order, 0, count);
-        if (_sorted.Length < _standing.Length) _sorted = new VertexPositionColorTexture[_standing.Length];
-        for (var i = 0; i < count; i++) _standing.AsSpan(_order[i], 4).CopyTo(_sorted.AsSpan(i * 4));
         Send(device, _sorted, _stands);
     }
 

@@ -5,8 +5,7 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Engine.Boards;
 
 /// <summary>
-/// Shows a board. It is painted anew only when it has changed; when only the interface over it has, the last picture is
-/// shown again. With graphics hardware a board at rest lives on: lights glimmer and figures stir. Where the processor has
+/// Shows a board. While the camera rests its picture is kept, and painted anew only where something has changed. With graphics hardware a board at rest lives on: lights glimmer and figures stir. Where the processor has
 /// to draw it all, they do so for a moment now and then.
 /// </summary>
 public sealed class BoardView(Board board) : Component, IDrawn
@@ -21,6 +20,7 @@ public sealed class BoardView(Board board) : Component, IDrawn
     private double _stirred, _drawn;
     private float _time;
     private volatile bool _changed = true;
+    private (int Camera, int Ground) _edition;
     private bool _isKept, _isTidy;
 
     public int DrawOrder { get; init; }
@@ -39,8 +39,7 @@ public sealed class BoardView(Board board) : Component, IDrawn
     {
         var rest = _isSoftware == false ? BetweenStirs : BetweenStirsInSoftware;
         if (Now - _stirred > StirTime + rest) _stirred = Now;
-        var idles = _isSoftware == false || Now - _stirred < StirTime;
-        if (board.Advance(delta) || idles && Now - _drawn > 1.0 / IdleFrames) Change();
+        if (board.Advance(delta) || IsLively && Now - _drawn > 1.0 / IdleFrames) Change();
     }
 
     public void Draw(GraphicsDevice device)
@@ -49,29 +48,18 @@ public sealed class BoardView(Board board) : Component, IDrawn
         if (_picture == null || _picture.Bounds.Size != device.Viewport.Bounds.Size)
         {
             _picture?.Dispose();
-            _picture = new(device, device.Viewport.Width, device.Viewport.Height);
+            _picture = new(device, device.Viewport.Width, device.Viewport.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
             _changed = true;
         }
-        if (_changed)
+        if (_changed && !Gather(device))
         {
-            _changed = _isKept = false;
-            // Lights stand still while nothing is painted, so that they never leap.
-            _time += (float)Math.Min(Now - _drawn, LongestFrame);
-            _drawn = Now;
-            Paint(device);
+            board.Draw(device, device.Viewport.Bounds);
             if (_isTidy) return;
             _isTidy = true;
             Memory.Trim(); // painting has left much behind
             return;
         }
-        if (!_isKept)
-        {
-            device.SetRenderTarget(_picture);
-            device.Clear(Color.Transparent);
-            Paint(device);
-            device.SetRenderTarget(null);
-            _isKept = true;
-        }
+        Keep(device);
         _batch ??= new(device);
         _batch.Begin(blendState: board.Land.Area == null ? BlendState.Opaque : BlendState.AlphaBlend, samplerState: SamplerState.PointClamp);
         _batch.Draw(_picture, Vector2.Zero, Color.White);
@@ -86,7 +74,33 @@ public sealed class BoardView(Board board) : Component, IDrawn
         _batch?.Dispose();
     }
 
-    private void Paint(GraphicsDevice device) => board.Draw(device, _time, (float)Math.Clamp((Now - _stirred) / StirTime, 0, 1) % 1);
+    /// <summary>Brings the board up to date. False when so much of it moves that to keep its picture would only take time.</summary>
+    private bool Gather(GraphicsDevice device)
+    {
+        _changed = false;
+        // Land that is not everywhere would have to be wiped off first.
+        var moves = IsLively || board.Camera.Edition != _edition.Camera || board.Land.Area != null;
+        // Lights stand still while not all is painted, so that they neither leap nor show a seam.
+        if (moves) _time += (float)Math.Min(Now - _drawn, LongestFrame);
+        _drawn = Now;
+        board.Gather(device, _time, (float)Math.Clamp((Now - _stirred) / StirTime, 0, 1) % 1);
+        moves |= _edition != board.Edition;
+        _edition = board.Edition;
+        _isKept &= !moves;
+        return !moves;
+    }
+
+    private void Keep(GraphicsDevice device)
+    {
+        var changes = _isKept ? board.Compare() : [device.Viewport.Bounds];
+        if (changes.Count == 0) return;
+        device.SetRenderTarget(_picture);
+        if (!_isKept) device.Clear(Color.Transparent);
+        for (var i = 0; i < changes.Count; i++) board.Draw(device, changes[i]);
+        device.SetRenderTarget(null);
+        board.Remember();
+        _isKept = true;
+    }
 
     private void Change()
     {
@@ -94,5 +108,7 @@ public sealed class BoardView(Board board) : Component, IDrawn
         Object.Scene.Host.Loop.Redraw.Request();
     }
 
+    /// <summary>Lights glimmer and figures stir.</summary>
+    private bool IsLively => _isSoftware == false || Now - _stirred < StirTime;
     private double Now => Object.Scene.Host.Loop.Now;
 }

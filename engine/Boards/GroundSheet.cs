@@ -31,6 +31,8 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
     private bool _settled;
 
     public Texture2D? Texture { get; private set; }
+    /// <summary>Grows whenever a part looks different.</summary>
+    public int Edition { get; private set; }
     /// <summary>Cells on a side of the texture.</summary>
     public int Side => _parts * Part;
 
@@ -173,6 +175,7 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
 
     private void Put(Point part, SKBitmap bitmap, State state)
     {
+        Edition++;
         ref var slot = ref SlotOf(part);
         slot = new(part, state);
         var at = Array.IndexOf(_slots, slot);

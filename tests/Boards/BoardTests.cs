@@ -57,6 +57,41 @@ public sealed class BoardTests
     });
 
     [Fact]
+    public void Painted_in_parts_it_looks_as_if_all_were_painted_anew() => TestScreen.Run(screen =>
+    {
+        using var play = new Play(screen, new TerrainMap(40, 40, (x, y) => (x + y) % 3 == 0 ? Terrain.Wood : Terrain.Grass), new(20.5f, 0, 20.5f));
+        var (board, loop) = (play.Board, play.Project.Loop);
+        play.Map.Plant(board);
+        Piece[] pack = [.. Enumerable.Range(15, 9).Select(x => board.Stand(board.Atlas.Card(Wolf, Tone.Enemy), TerrainMap.At(x, 20)))];
+        var painting = board.Paint(TestContext.Current.CancellationToken);
+        screen.Until(() => painting.IsCompleted, "all is painted");
+        screen.Frames(60);
+
+        (pack[0].IsDown, pack[1].IsVisible) = (true, false);
+        pack[2].Remove();
+        pack[3].Tint = Color.Red;
+        foreach (var wolf in pack[4..]) wolf.Walk([TerrainMap.At(17, 18), TerrainMap.At(35, 20)], speed: 6);
+        for (var look = 0; look < 8; look++)
+        {
+            screen.Frames(9);
+            loop.Scale = 0;
+            var parts = Look();
+            var target = board.Camera.Target;
+            board.Camera.Target += Vector3.UnitX / 100;
+            screen.Frames();
+            board.Camera.Target = target;
+            Assert.True(parts.AsSpan().SequenceEqual(Look()), $"look {look}");
+            loop.Scale = 1;
+        }
+
+        Color[] Look()
+        {
+            screen.Frames(2); // the second one shows what is kept
+            return new Eyes(screen.Window).Look().Pixels;
+        }
+    });
+
+    [Fact]
     public void An_atlas_that_grows_keeps_its_pictures() => TestScreen.Run(screen =>
     {
         using var atlas = new Atlas();
@@ -84,6 +119,7 @@ public sealed class BoardTests
     {
         public Play(TestScreen screen, TerrainMap map, Vector3 target)
         {
+            Map = map;
             Board = new(new Camera(target, 27, 45), map.Land(Climate.Meadow, 45), detail: 16);
             screen.Play(Project);
             Project.Scenes.Lasting.Add(new BoardView(Board));
@@ -92,6 +128,7 @@ public sealed class BoardTests
 
         public Project Project { get; } = new(_ => { });
         public Board Board { get; }
+        public TerrainMap Map { get; }
 
         public void Dispose() => Project.Dispose();
     }
