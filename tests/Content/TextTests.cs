@@ -41,7 +41,7 @@ public partial class TextTests
     [Theory]
     [InlineData("""I18N.Instance.GetString(x ? "a" : $"b.{(y ? "c" : "d")}")""", "GetString a", "GetString b.{}")]
     [InlineData("""texts.GetServerString($"stuff.{id}.name")""", "GetServerString stuff.{}.name")]
-    [InlineData("""Caption("shop.price"); File("shop.json"); Caption("no.such.group"); // see "shop.x" """, " shop.price")]
+    [InlineData("""Caption("shop.price"); File("shop.json"); Caption("nosuchgroup.key"); // see "shop.x" """, " shop.price")]
     [InlineData("""GetFatalError(error, "2008"); stored.GetString("Token"); GetCase(11, "value.gold")""", "GetFatalError 2008", "GetCase value.gold")]
     public void Keys_are_found_in_code(string code, params string[] expected) =>
         Assert.Equal(expected.Order(), KeysIn(code).Select(use => $"{use.Lookup} {use.Key}").Order());
