@@ -5,8 +5,9 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Engine.Boards;
 
 /// <summary>
-/// Shows a board. While the camera rests its picture is kept, and painted anew only where something has changed. With graphics hardware a board at rest lives on: lights glimmer and figures stir. Where the processor has
-/// to draw it all, they do so for a moment now and then.
+/// Shows a board. While the camera rests its picture is kept, and painted anew only where something has changed. With
+/// graphics hardware a board at rest lives on: lights glimmer and figures stir. Where the processor has to draw it all, they
+/// do so for a moment now and then, and figures that walk by are shown half as often.
 /// </summary>
 public sealed class BoardView(Board board) : Component, IDrawn
 {
@@ -21,7 +22,7 @@ public sealed class BoardView(Board board) : Component, IDrawn
     private float _time;
     private volatile bool _changed = true;
     private (int Camera, int Ground) _edition;
-    private bool _isKept, _isTidy;
+    private bool _isKept, _isTidy, _moved;
 
     public int DrawOrder { get; init; }
     public Board Board => board;
@@ -39,7 +40,9 @@ public sealed class BoardView(Board board) : Component, IDrawn
     {
         var rest = _isSoftware == false ? BetweenStirs : BetweenStirsInSoftware;
         if (Now - _stirred > StirTime + rest) _stirred = Now;
-        if (board.Advance(delta) || IsLively && Now - _drawn > 1.0 / IdleFrames) Change();
+        _moved |= board.Advance(delta);
+        var pause = _moved && _isSoftware == false ? 0 : 1.0 / IdleFrames;
+        if ((_moved || IsLively) && Now - _drawn > pause) Change();
     }
 
     public void Draw(GraphicsDevice device)
@@ -51,7 +54,8 @@ public sealed class BoardView(Board board) : Component, IDrawn
             _picture = new(device, device.Viewport.Width, device.Viewport.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
             _changed = true;
         }
-        if (_changed && !Gather(device))
+        // Whatever is painted for another reason shows them where they are: their names do too.
+        if ((_changed || _moved) && !Gather(device))
         {
             board.Draw(device, device.Viewport.Bounds);
             if (_isTidy) return;
@@ -77,7 +81,7 @@ public sealed class BoardView(Board board) : Component, IDrawn
     /// <summary>Brings the board up to date. False when so much of it moves that to keep its picture would only take time.</summary>
     private bool Gather(GraphicsDevice device)
     {
-        _changed = false;
+        _changed = _moved = false;
         // Land that is not everywhere would have to be wiped off first.
         var moves = IsLively || board.Camera.Edition != _edition.Camera || board.Land.Area != null;
         // Lights stand still while not all is painted, so that they neither leap nor show a seam.
