@@ -16,7 +16,7 @@ public sealed class YesNoDialog : Component
         _box.Declined += () => Call(_no);
     }
 
-    public void Show(Action? yesClickHandler, Action? noClickHandler) => Ask("yes", "no", yesClickHandler, noClickHandler);
+    public void Show(Action? yesClickHandler, Action? noClickHandler) => Ask("question.yes", "question.no", yesClickHandler, noClickHandler);
     public void Show(Action? okClickHandler) => Ask("clan.button.ok", "", okClickHandler, null);
 
     public void Show(string captionText, string messageText, Action? yesClickHandler, Action? noClickHandler)
