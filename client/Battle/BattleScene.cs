@@ -1,9 +1,14 @@
 using Engine.Scenes;
+using QMAudio;
 
 namespace Quillmere.Battle;
 
 /// <summary>Shows a battle that the troops fight by themselves.</summary>
 public sealed class BattleScene : Scene
 {
-    protected override void Build(SceneObject root) => root.Add("battle").Add<BattleWatcher>();
+    protected override void Build(SceneObject root)
+    {
+        root.Add("music").Add(new MusicChangerOnEnable { themeId = MusicTheme.BATTLE });
+        root.Add("battle").Add<BattleWatcher>();
+    }
 }

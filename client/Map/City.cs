@@ -7,6 +7,7 @@ using Engine.Widgets;
 using Microsoft.Xna.Framework;
 using Player;
 using QM.SceneManagement;
+using QMAudio;
 using QMNet;
 using QMNet.Packets.Reflection;
 using R3;
@@ -30,6 +31,7 @@ public sealed class CityScene : Scene
 
     protected override void Build(SceneObject root)
     {
+        root.Add("music").Add(new MusicChangerOnEnable { themeId = MusicTheme.PROFILE });
         root.Add("sky").Add(new Backdrop(_sky));
         root.Add("square").Add(new BoardView(_board));
         root.Add("city").Add(new City(_board));

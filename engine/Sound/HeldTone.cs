@@ -1,15 +1,21 @@
 namespace Engine.Sound;
 
-/// <summary>Whatever sounds as long as one blows, bows or sings: a fixed row of overtones, moving a little.</summary>
+/// <summary>What a body makes louder, whatever note is played: the wood of a fiddle, a mouth that sings "ah".</summary>
+/// <param name="Width">In hertz, to either side.</param>
+public readonly record struct Resonance(float Frequency, float Width, float Volume);
+
+/// <summary>Whatever sounds as long as one blows, bows or sings: a row of overtones, moving a little.</summary>
 /// <param name="Overtones">Loudness of the ground tone and of those above it.</param>
 /// <param name="Attack">Seconds until the full tone.</param>
 /// <param name="Release">Seconds in which it dies away after the end.</param>
 public sealed record HeldTone(float[] Overtones, float Attack, float Release) : Instrument
 {
-    private const int Size = 1024, Octaves = 9;
+    private const int Size = 1024, Octaves = 9, Waves = 4 * Octaves;
     private const float Lowest = 32.7f, Hearing = 16000;
-    private readonly Lazy<float[][]> _waves = new(() => Waves(Overtones));
+    /// <summary>Of each quarter of an octave, made when its first note is played.</summary>
+    private readonly float[]?[] _waves = new float[Waves][];
 
+    public Resonance[] Body { get; init; } = [];
     /// <summary>How many play the note together, each a little off.</summary>
     public int Players { get; init; } = 1;
     /// <summary>How far they are apart, in semitones.</summary>
@@ -18,24 +24,29 @@ public sealed record HeldTone(float[] Overtones, float Attack, float Release) : 
     public float Vibrato { get; init; }
     /// <summary>Air beside the tone.</summary>
     public float Breath { get; init; }
-    /// <summary>The tone opens while it swells, as brass does: 0 not at all, 1 much.</summary>
+    /// <summary>The tone opens while it swells, and the more the louder, as brass does: 0 not at all, 1 much.</summary>
     public float Bite { get; init; }
 
     public override Voice Play(Note note, uint seed) => new Sounding(this, note, seed);
 
-    /// <summary>One swing for each octave, without the overtones that would be too high to be played back.</summary>
-    private static float[][] Waves(float[] overtones) => [.. Enumerable.Range(0, Octaves).Select(octave =>
+    /// <summary>One swing of the tone, without the overtones that nobody hears.</summary>
+    private float[] Wave(float frequency)
     {
-        var highest = Lowest * MathF.Pow(2, octave + 1);
-        var wave = new float[Size + 1];
+        var place = Math.Clamp((int)MathF.Floor(4 * MathF.Log2(frequency / Lowest)), 0, Waves - 1);
+        if (_waves[place] is { } known) return known;
+        var ground = Lowest * MathF.Pow(2, (place + 0.5f) / 4);
+        var heard = Overtones.Select((overtone, n) => (n + 1) * ground < Hearing ? overtone * Answer((n + 1) * ground) : 0).ToArray();
         // All instruments are equally strong, so that a score can weigh them by their volumes alone.
-        var even = 0.2f / MathF.Sqrt(overtones.Sum(o => o * o));
-        for (var n = 0; n < overtones.Length && (n + 1) * highest < Hearing; n++)
-            for (var i = 0; i <= Size; i++)
+        var even = 0.2f / MathF.Sqrt(heard.Sum(o => o * o));
+        var wave = new float[Size + 1];
+        for (var n = 0; n < heard.Length; n++)
+            for (var i = 0; i <= Size && heard[n] > 0; i++)
                 // Shifted against each other, so that they do not all peak together.
-                wave[i] += even * overtones[n] * MathF.Sin(MathF.Tau * ((n + 1) * i / (float)Size + n * n * 0.17f));
-        return wave;
-    })];
+                wave[i] += even * heard[n] * MathF.Sin(MathF.Tau * ((n + 1) * i / (float)Size + n * n * 0.17f));
+        return _waves[place] = wave;
+    }
+
+    private float Answer(float frequency) => 1 + Body.Sum(b => b.Volume / (1 + MathF.Pow((frequency - b.Frequency) / b.Width, 2)));
 
     private sealed class Sounding : Voice
     {
@@ -44,7 +55,7 @@ public sealed record HeldTone(float[] Overtones, float Attack, float Release) : 
         private readonly HeldTone _kind;
         private readonly float[] _wave;
         private readonly float[] _phases, _speeds;
-        private readonly float _volume, _vibratoSpeed;
+        private readonly float _volume, _force, _vibratoSpeed;
         private readonly int _endsAt;
         private Noise _noise;
         private int _age;
@@ -54,8 +65,9 @@ public sealed record HeldTone(float[] Overtones, float Attack, float Release) : 
         {
             _kind = kind;
             _noise = new Noise(seed);
-            _wave = kind._waves.Value[Math.Clamp((int)MathF.Floor(MathF.Log2(note.Frequency / Lowest)), 0, Octaves - 1)];
+            _wave = kind.Wave(note.Frequency);
             _volume = note.Volume / MathF.Sqrt(kind.Players);
+            _force = Math.Min(1, 0.9f * note.Volume);
             _endsAt = (int)(note.Length * Rate);
             _vibratoSpeed = 4.8f + 0.5f * _noise.Next();
             (_phases, _speeds) = (new float[kind.Players], new float[kind.Players]);
@@ -87,7 +99,7 @@ public sealed record HeldTone(float[] Overtones, float Attack, float Release) : 
             var step = (wanted - _level) * (1 - MathF.Exp(-3.5f * Step / (speed * Rate))) / Step;
             var swing = _kind.Vibrato == 0 ? 1 : 1 + 0.0578f * _kind.Vibrato
                 * Math.Clamp((seconds - 0.15f) / 0.5f, 0, 1) * MathF.Sin(MathF.Tau * _vibratoSpeed * seconds);
-            var open = 1 - _kind.Bite * (1 - 0.9f * _level * _level);
+            var open = 1 - _kind.Bite * (1 - _force * _level * _level);
             for (var i = 0; i < mix.Length; i++)
             {
                 var sum = 0f;

@@ -3,7 +3,7 @@ namespace Engine.Sound;
 /// <summary>
 /// Lute and harp. A burst of noise runs round a loop as long as one swing of the string and loses its highest tones first.
 /// </summary>
-/// <param name="Brightness">How hard the nail that plucks, from 0 to 1.</param>
+/// <param name="Brightness">How hard the nail that plucks, from 0 to 1; loud notes are brighter.</param>
 /// <param name="Decay">Seconds until the note of the a below middle c is gone; higher ones fade sooner.</param>
 /// <param name="Damped">The string is stopped when the note's time is over, else it rings on.</param>
 public sealed record PluckedString(float Brightness, float Decay, bool Damped = false) : Instrument
@@ -26,7 +26,7 @@ public sealed record PluckedString(float Brightness, float Decay, bool Damped = 
             var length = (int)period;
             var fraction = period - length;
             _tuning = (1 - fraction) / (1 + fraction);
-            _string = Burst(length, kind.Brightness, seed);
+            _string = Burst(length, kind.Brightness * Math.Clamp(note.Volume, 0.5f, 1.5f), seed);
             _loss = MathF.Pow(0.001f, 1 / (note.Frequency * kind.Decay * MathF.Pow(220 / note.Frequency, 0.35f)));
             _volume = note.Volume;
             _stopsAt = kind.Damped ? (int)(note.Length * Rate) : int.MaxValue;

@@ -48,13 +48,12 @@ public sealed class Score
 
     public Tune Tune(params string[] order)
     {
-        var bar = 60.0 / _tempo * _beats;
         var notes = new List<Note>();
         var at = 0.0;
         foreach (var name in order)
         {
-            notes.AddRange(_sections[name].Notes(bar).Select(n => n with { Start = at + n.Start }));
-            at += _sections[name].Bars * bar;
+            notes.AddRange(_sections[name].Notes().Select(n => n with { Start = at + n.Start }));
+            at += _sections[name].Seconds(_sections[name].Bars);
         }
         if (notes.Count == 0) throw new ScoreException(_name, _line, "nothing is played");
         return new(_musicians, [.. notes.OrderBy(n => n.Start)], at);
@@ -70,9 +69,9 @@ public sealed class Score
             case "volume": _volume = Number(words, 1); return section;
             case "play": _order = words[1..]; return section;
             case "musician": Seat(words); return section;
-            case "section" when words.Length == 2 || words is [_, _, "loud", _]:
+            case "section" when words.Length % 2 == 0:
                 Close(section);
-                section = new Section(_beats, words.Length == 2 ? 1 : Number(words, 3));
+                section = Open(words);
                 if (!_sections.TryAdd(words[1], section)) throw Fault($"there is already a section \"{words[1]}\"");
                 return section;
         }
@@ -88,6 +87,19 @@ public sealed class Score
         }
         catch (FormatException error) { throw Fault(error.Message); }
         return section;
+    }
+
+    private Section Open(string[] words)
+    {
+        var (loud, tempo) = (new Course(1, 1), new Course(_tempo, _tempo));
+        for (var i = 2; i < words.Length; i += 2)
+            switch (words[i])
+            {
+                case "loud": loud = Course(words, i + 1); break;
+                case "tempo": tempo = Course(words, i + 1); break;
+                default: throw Fault($"a section knows no \"{words[i]}\"");
+            }
+        return new(_beats, loud, tempo);
     }
 
     private void Close(Section? section)
@@ -118,6 +130,13 @@ public sealed class Score
     private float Number(string[] words, int index) =>
         index < words.Length && float.TryParse(words[index], NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
             ? number : throw Fault($"\"{words[0]}\" wants a number");
+
+    /// <summary>"0.8", or "0.8>1.1" for what changes on the way.</summary>
+    private Course Course(string[] words, int index)
+    {
+        var ends = words[index].Split('>');
+        return new(Number(ends, 0), Number(ends, ends.Length - 1));
+    }
 
     private ScoreException Fault(string message) => new(_name, _line, message);
 }

@@ -1,8 +1,18 @@
 namespace Engine.Sound;
 
-/// <summary>Some bars of a score. Times are counted in bars; faults are told as a <see cref="FormatException"/>.</summary>
-internal sealed class Section(int beats, float loud)
+/// <summary>How loud or how fast the music is, at the beginning of a section and at its end.</summary>
+internal readonly record struct Course(float From, float To)
 {
+    public float At(double part) => From + (To - From) * (float)part;
+}
+
+/// <summary>Some bars of a score. Times are counted in bars; faults are told as a <see cref="FormatException"/>.</summary>
+internal sealed class Section(int beats, Course loud, Course tempo)
+{
+    /// <summary>Bars in which musicians breathe: they grow toward the middle and give way toward the end.</summary>
+    private const int Phrase = 4;
+    private const float Breath = 0.12f;
+
     /// <summary>How far apart the notes of a broken chord are, in seconds.</summary>
     private const double Strum = 0.028;
     private readonly List<(double Start, Chord Chord)> _chords = [];
@@ -30,8 +40,16 @@ internal sealed class Section(int beats, float loud)
         line.Bars++;
     }
 
-    /// <summary>In seconds, for bars of this length. A line shorter than the section is repeated.</summary>
-    public IEnumerable<Note> Notes(double bar)
+    /// <summary>When so many bars have passed, in seconds.</summary>
+    public double Seconds(double bars)
+    {
+        var (minutes, change) = (bars * beats / tempo.From, tempo.At(bars / Bars) / tempo.From - 1);
+        // The tempo grows evenly from beat to beat, so the time grows with its logarithm.
+        return 60 * minutes * (Math.Abs(change) < 1e-4 ? 1 : Math.Log(1 + change) / change);
+    }
+
+    /// <summary>In seconds. A line shorter than the section is repeated.</summary>
+    public IEnumerable<Note> Notes()
     {
         foreach (var (musician, line) in _lines)
             for (var first = 0; first < Bars; first += line.Bars)
@@ -46,10 +64,11 @@ internal sealed class Section(int beats, float loud)
                     var hand = new Noise((uint)(start * 48) * 31 + (uint)musician);
                     var late = 0.006 * (1 + hand.Next());
                     weight *= 1 + 0.07f * hand.Next();
+                    weight *= loud.At(start / Bars) * (1 + Breath * (MathF.Sin(MathF.PI * (float)(start % Phrase / Phrase)) - 0.6f));
                     var place = 0;
                     foreach (var sign in event_.Signs)
-                        yield return new(start * bar + late + (event_.Broken ? Strum * place++ : 0), event_.Length * bar,
-                            Pitch(sign, line.Lowest, ChordAt(start)), loud * weight * event_.Volume, musician);
+                        yield return new(Seconds(start) + late + (event_.Broken ? Strum * place++ : 0), Seconds(start + event_.Length) - Seconds(start),
+                            Pitch(sign, line.Lowest, ChordAt(start)), weight * event_.Volume, musician);
                 }
     }
 

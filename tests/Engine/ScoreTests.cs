@@ -20,6 +20,16 @@ public class ScoreTests
         Assert.Equal(expected.Split(' ').Select(e => e.Split('@', '+')).Select(e => ((float)Pitch.Read(e[0])!, Number(e[1]), Number(e[2]))), read);
     }
 
+    [Fact]
+    public void A_section_may_grow_and_hurry()
+    {
+        var tune = Score.Read("test", Head.Replace("section a", "section a loud 0.5>1.5 tempo 60>120") + "harp | c4 c4 c4 c4 | %").Tune();
+        // Eight beats at a speed that doubles evenly.
+        Assert.Equal(8 * Math.Log(2), tune.Length, 3);
+        Assert.True(tune.Notes[4].Start > tune.Length / 2 && tune.Notes[7].Length < 0.6);
+        Assert.InRange(tune.Notes[4].Volume / tune.Notes[0].Volume, 1.7, 2.6);
+    }
+
     private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 
     [Theory]

@@ -11,7 +11,7 @@ public class TunesTests
     public void All_themes_are_long_enough_equally_loud_and_clean()
     {
         var heard = new AudioManagerInstaller().Themes.AsParallel().Select(t => Listen(t.themeId, t.themeClip.Tune)).ToArray();
-        Assert.Equal(5, heard.Select(h => h.Theme).Distinct().Count());
+        Assert.Equal(6, heard.Select(h => h.Theme).Distinct().Count());
         Assert.All(heard, h =>
         {
             Assert.True(h.Length >= 60, $"{h.Theme} repeats after {h.Length:0} s");

@@ -29,11 +29,11 @@ public class CreateHeroTests
             Assert.Empty(server.Asked);
 
             // Refused by the server: the name stays, to be changed.
-            server.Answers[AddHero] = (400, """{"code":"none","message":"Taken"}""");
+            server.Answers[AddHero] = (400, """{"code":"none","message":"<b>Taken</b>"}""");
             screen.Click("hero.name");
             screen.Type("dric");
             screen.Click("hero.create");
-            screen.Until(() => screen.Shows("Taken"), "the server's refusal is shown");
+            screen.Until(() => screen.Shows(Markup.Escape("<b>Taken</b>")), "the server's refusal is shown");
             screen.Click("warning.accept");
             Assert.Equal("Aldric", screen.Get<TextInput>("hero.name").Text);
 

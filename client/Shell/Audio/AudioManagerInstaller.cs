@@ -16,6 +16,7 @@ public sealed class AudioManagerInstaller : Module
         new(MusicTheme.HUMAN, Tune("human")),
         new(MusicTheme.ELF, Tune("elf")),
         new(MusicTheme.ORC, Tune("orc")),
+        new(MusicTheme.BATTLE, Tune("battle")),
     ];
 
     /// <summary>In seconds.</summary>

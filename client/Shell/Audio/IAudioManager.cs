@@ -10,6 +10,7 @@ public enum MusicTheme
     ORC = 4,
     /// <summary>Silence.</summary>
     NONE = 5,
+    BATTLE = 6,
 }
 
 /// <summary>The game's music and its two volumes.</summary>

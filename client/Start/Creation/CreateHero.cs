@@ -63,7 +63,7 @@ public sealed class CreateHero() : View(ScreenLayer.Scene)
                 }, error =>
                 {
                     end();
-                    _warningMessage.Show(error);
+                    _warningMessage.Show(Markup.Escape(error));
                 }));
                 break;
             case StartScreenState.Name:

@@ -59,7 +59,7 @@ public sealed class HeroName(IGameLoader gameLoader, IWarningMessage warningMess
     private void HandleError(string text, Action end)
     {
         end();
-        warningMessage.Show(I18N.Instance.GetError(text));
+        warningMessage.Show(Markup.Escape(I18N.Instance.GetError(text))); // it may repeat the name
     }
 
     private void Show(bool shown)
