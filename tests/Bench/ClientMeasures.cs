@@ -2,8 +2,7 @@ namespace Tests.Bench;
 
 public sealed class FirstPicture() : Measure("from process start to the first picture", 1000, "ms")
 {
-    /// <summary>The best of some: other programs only ever make it slower.</summary>
-    public override double Take() => Enumerable.Range(0, 5).Min(_ =>
+    public override double Take() => Best.Of(5, () =>
     {
         using var client = new RunningClient();
         return client.FirstPicture;

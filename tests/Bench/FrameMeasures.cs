@@ -6,7 +6,7 @@ namespace Tests.Bench;
 /// <summary>Frames of all widgets at once, each painted although nothing changes.</summary>
 public abstract class FrameMeasure(string what, double budget, string unit) : Measure(what, budget, unit)
 {
-    private const int Frames = 300;
+    private const int Frames = 60, Rounds = 10;
 
     protected abstract double Read();
 
@@ -19,10 +19,13 @@ public abstract class FrameMeasure(string what, double budget, string unit) : Me
             screen.Play(project);
             project.Scenes.LoadOnTop("gallery", () => new GalleryScene());
             screen.Until(() => project.Scenes.IsLoaded("gallery"), "the gallery opens");
-            screen.Frames(Frames); // until all is painted and compiled
-            var before = Read();
-            screen.Frames(Frames);
-            taken = (Read() - before) / Frames;
+            screen.Frames(5 * Frames); // until all is painted and compiled
+            taken = Best.Of(Rounds, () =>
+            {
+                var before = Read();
+                screen.Frames(Frames);
+                return (Read() - before) / Frames;
+            });
         });
         return taken;
     }

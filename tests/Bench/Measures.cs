@@ -40,3 +40,9 @@ public static class Measures
         return over == 0 ? 0 : 1;
     }
 }
+
+/// <summary>Other programs only ever make it slower.</summary>
+internal static class Best
+{
+    public static double Of(int times, Func<double> take) => Enumerable.Range(0, times).Min(_ => take());
+}

@@ -22,7 +22,7 @@ public sealed class CataloguesReady() : Measure("2,000 units, 500 resources, 1,0
             ["attack"] = JsonNode.Parse("""{"physic":{"min":2,"max":5},"magic":{"min":1,"max":2},"farAttack":{"radius":6,"threshold":4,"farCount":9,"breakFactor":0.5}}"""),
             ["price"] = new JsonArray(new JsonObject { ["resourceId"] = "gold", ["count"] = i }),
         });
-        return Best.Of(() => Parse(resources, talents, units));
+        return Best.Of(5, () => Parse(resources, talents, units));
     }
 
     private static double Parse(string resources, string talents, string units)
@@ -42,7 +42,7 @@ public sealed class CataloguesReady() : Measure("2,000 units, 500 resources, 1,0
 
 public sealed class EventsApplied() : Measure("1,000 pushed events applied", 20, "ms")
 {
-    public override double Take() => Best.Of(Push);
+    public override double Take() => Best.Of(5, Push);
 
     private static double Push()
     {
@@ -59,10 +59,4 @@ public sealed class EventsApplied() : Measure("1,000 pushed events applied", 20,
         }
         return time.Elapsed.TotalMilliseconds;
     }
-}
-
-/// <summary>Other programs only ever make it slower.</summary>
-internal static class Best
-{
-    public static double Of(Func<double> take) => Enumerable.Range(0, 5).Min(_ => take());
 }
