@@ -34,7 +34,7 @@ public sealed class KeyDispatcher
     }
 
     /// <summary>True while letters go into a text.</summary>
-    public bool IsTyping => _desktop.FocusedKeyboardWidget is TextBox;
+    public bool IsTyping => _desktop.FocusedKeyboardWidget is TextBox text && text.IsSeen();
 
     /// <summary>
     /// Hears keys that were pressed anew until it is disposed; true keeps them from those before it. What covers dialogs and
@@ -78,6 +78,8 @@ public sealed class KeyDispatcher
 
     private bool Offer(Keys key)
     {
+        // A text in a dialog that has been closed would swallow the keys.
+        if (_desktop.FocusedKeyboardWidget?.IsSeen() == false) _desktop.FocusedKeyboardWidget = null;
         if (_desktop.FocusedKeyboardWidget is not IKeyed { } keyed || !_desktop.FocusedKeyboardWidget.Enabled) return false;
         // The library keeps a clipboard of its own; on some systems it would start other programs to reach the real one.
         var shortcut = _desktop.IsKeyDown(Keys.LeftControl) || _desktop.IsKeyDown(Keys.RightControl);
@@ -90,9 +92,7 @@ public sealed class KeyDispatcher
     /// <summary>Whether the player could click it: shown, switched on and not behind a dialog. What is scrolled out of sight counts.</summary>
     private bool IsReachable(Widget widget)
     {
-        for (var at = widget; at != null; at = at.Parent)
-            if (!at.Visible) return false;
-        if (!widget.Enabled) return false;
+        if (!widget.IsSeen() || !widget.Enabled) return false;
         var seen = ScrollView.Around(widget) ?? widget;
         for (var hit = _desktop.At(seen.ToGlobal(new Point(seen.Bounds.Width / 2, seen.Bounds.Height / 2))); hit != null; hit = hit.Parent)
             if (hit == seen) return true;

@@ -72,9 +72,9 @@ public class OverlayTests
         })]),
     });
 
-    private static void OnScreen(Action<TestScreen, Scenes> test) => TestScreen.Run(screen =>
+    private static void OnScreen(Action<TestScreen, CountedLogins> test) => TestScreen.Run(screen =>
     {
-        var scenes = new Scenes();
+        var scenes = new CountedLogins();
         using var game = new TestProject(install: b =>
         {
             b.RegisterModule<GameInstaller>();
@@ -83,18 +83,4 @@ public class OverlayTests
         screen.Play(Project.Current);
         test(screen, scenes);
     });
-
-    private sealed class Scenes : IScenesManager
-    {
-        public int Logins;
-        public void LoadLogin() => Logins++;
-        public void LoadScene(string name) { }
-        public void LoadPostTutor(bool isWin) { }
-        public void LoadAccountDialog() { }
-        public void LoadUI() { }
-        public void LoadCity() { }
-        public void LoadBattler() { }
-        public void LoadStrategicMap() { }
-        public void LoadStrategicMapOrCityScene(string cityId) { }
-    }
 }

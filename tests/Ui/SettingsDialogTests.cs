@@ -3,6 +3,7 @@ using Engine.Widgets;
 using Microsoft.Xna.Framework;
 using QM.SceneManagement;
 using Quillmere.Shell;
+using Tests.Shell;
 using UI;
 
 namespace Tests.Ui;
@@ -41,7 +42,7 @@ public class SettingsDialogTests
     [Fact]
     public void In_the_game_one_can_go_back_to_the_start_screen() => TestScreen.Run(screen =>
     {
-        var scenes = new Scenes();
+        var scenes = new CountedLogins();
         using var game = new TestProject(install: b =>
         {
             b.RegisterModule<GameInstaller>();
@@ -63,18 +64,4 @@ public class SettingsDialogTests
         screen.Click("settings.apply");
         Assert.Null(UIManager.GetCurrentDialog());
     });
-
-    private sealed class Scenes : IScenesManager
-    {
-        public int Logins;
-        public void LoadLogin() => Logins++;
-        public void LoadScene(string name) { }
-        public void LoadPostTutor(bool isWin) { }
-        public void LoadAccountDialog() { }
-        public void LoadUI() { }
-        public void LoadCity() { }
-        public void LoadBattler() { }
-        public void LoadStrategicMap() { }
-        public void LoadStrategicMapOrCityScene(string cityId) { }
-    }
 }

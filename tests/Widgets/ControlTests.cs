@@ -86,8 +86,11 @@ public sealed class ControlTests
             screen.Press(Keys.Enter);
             screen.Press(Keys.Q);
             screen.Press(Keys.Escape);
+            input.Visible = false; // its window has been closed
+            screen.Press(Keys.Left);
+            input.Visible = true;
         }
-        Assert.Equal([Keys.Enter, Keys.Escape], heard);
+        Assert.Equal([Keys.Enter, Keys.Escape, Keys.Left], heard);
         Assert.Equal(input.Text, entered);
         screen.Click(new Point(5, 5));
         screen.Type("x");
