@@ -139,10 +139,14 @@ public sealed class Controller : Component
         reflection.SendPacket(new FullUpdate());
     }
 
-    /// <summary>The server may never answer; the player must get away from the loading screen all the same.</summary>
+    /// <summary>
+    /// The server may never answer; the player must get away from the loading screen all the same. A line that cannot be
+    /// opened is complained of elsewhere.
+    /// </summary>
     private IEnumerator GiveUp()
     {
-        yield return new Wait(LongestLoad);
+        do yield return new Wait(LongestLoad);
+        while (!reflection.IsWorking());
         if (hero == null) _errorHandler.HandleError(I18N.Instance.GetString("ui.load.failed"));
     }
 

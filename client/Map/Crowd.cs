@@ -14,7 +14,7 @@ namespace StrategicalMap;
 public sealed class Crowd : Component
 {
     private const string standardHeroModelId = "humanwarrior", StandardBotModel = "peasant";
-    private const float BodyRadius = .4f;
+    private const float BodyRadius = .4f, Elbow = .85f;
 
     private readonly Dictionary<string, HeroBehaviour> heroes = [];
     private readonly Dictionary<string, BotBehaviour> bots = [];
@@ -25,6 +25,7 @@ public sealed class Crowd : Component
     private IHeroQuests _heroQuests = null!;
 
     public event Action<ActiveBehaviour>? Came;
+    /// <summary>Somebody is on another cell.</summary>
     public event Action<ActiveBehaviour>? Stepped;
     public event Action<ActiveBehaviour>? Left;
     /// <summary>The player wants to know more about somebody.</summary>
@@ -73,6 +74,18 @@ public sealed class Crowd : Component
         Life.Add(Disposable.Create(() => _heroQuests.QuestStateChanged -= UpdateTargets));
     }
 
+    /// <summary>Whoever comes to the own hero's cell is shown beside it: two cards in one place look like one with the wrong name.</summary>
+    protected override void OnFixedStep()
+    {
+        if (Own == null) return;
+        var guests = 0;
+        foreach (var figure in _figures)
+        {
+            var isGuest = figure != Own && !figure.IsHidden && figure.Position == Own.Position;
+            figure.Aside = isGuest ? _map.Board.Camera.Right * (guests % 2 == 0 ? Elbow : -Elbow) * (1 + guests++ / 2) : default;
+        }
+    }
+
     private void Initialize(PictureTable pictures, PictureNames names, IHeroQuests heroQuests)
     {
         (_pictures, _names, _heroQuests) = (pictures, names, heroQuests);
@@ -93,6 +106,7 @@ public sealed class Crowd : Component
         hero.UpdatePosition(_map.GetScenePosition(hero.Position));
         hero.SetStatus(message.Text("status"));
         hero.InitShield(message.Long("shieldDuration"));
+        Stepped?.Invoke(hero);
     }
 
     private void Remove(JsonNode message)
@@ -125,6 +139,7 @@ public sealed class Crowd : Component
         bot.Position = cell;
         bot.UpdatePosition(_map.GetScenePosition(cell));
         bot.SetStatus(message.Text("status"));
+        Stepped?.Invoke(bot);
     }
 
     private void Step(ActiveBehaviour figure, GridPosition cell)

@@ -117,7 +117,7 @@ public sealed class Encounters(
     {
         if (chaseTarget is not { } target) return;
         if (hero.Position.Magnitude(target.Position) < InteractionRadius) Challenge(target);
-        else walk.Go(target.Position, isUrgent);
+        else walk.Follow(target.Position, isUrgent);
     }
 
     private void Challenge(ActiveBehaviour target)

@@ -24,6 +24,8 @@ public sealed class HeroWalk(
 
     /// <summary>The hero has come to rest, wherever that is.</summary>
     public event Action? Ended;
+    /// <summary>No way leads to this cell.</summary>
+    public event Action<GridPosition>? Barred;
 
     public bool finishedMoving { get; private set; } = true;
     /// <summary>Where the way leads; where the hero stands when it is over.</summary>
@@ -36,23 +38,22 @@ public sealed class HeroWalk(
     /// <summary>The player has tapped a cell.</summary>
     public void GoTo(GridPosition tapped)
     {
-        if (prevGpos == tapped || location.FindGoodGpos(tapped, locationManager.HeroRespawnPoint) is not { } good || prevGpos == good) return;
+        if (prevGpos == tapped) return;
+        if (location.FindGoodGpos(tapped, locationManager.HeroRespawnPoint) is not { } good)
+        {
+            Barred?.Invoke(tapped);
+            return;
+        }
+        if (prevGpos == good) return;
         prevGpos = good;
         Go(good, isUrgent: true);
     }
 
     /// <param name="isUrgent">Now, instead of at the next cell. Who follows somebody quick must not be urgent each time: the hero would never get ahead.</param>
-    public void Go(GridPosition target, bool isUrgent)
+    public void Follow(GridPosition target, bool isUrgent)
     {
-        Cursor = map.GetScenePosition(target);
-        if (finishedMoving)
-        {
-            run(MoveHero(target));
-            return;
-        }
-        newGpos = target;
-        _isUrgent |= isUrgent;
-        if (isUrgent) hero.Stop();
+        prevGpos = null;
+        Go(target, isUrgent);
     }
 
     /// <summary>The hero stays where it is.</summary>
@@ -77,13 +78,30 @@ public sealed class HeroWalk(
     /// <summary>Something wants to be read: the hero stops soon, and may be sent on to the same place.</summary>
     public void Interrupt() => (isPathInterrupted, prevGpos) = (true, null);
 
+    private void Go(GridPosition target, bool isUrgent)
+    {
+        Cursor = map.GetScenePosition(target);
+        if (finishedMoving)
+        {
+            run(MoveHero(target));
+            return;
+        }
+        newGpos = target;
+        _isUrgent |= isUrgent;
+        if (isUrgent) hero.Stop();
+    }
+
     private IEnumerator MoveHero(GridPosition finish)
     {
         (finishedMoving, isPathInterrupted) = (false, false);
         for (var cell = locationManager.HeroRespawnPoint; cell != finish;)
         {
             location.GetRoute(cell, finish, _route);
-            if (_route.Count == 0) break;
+            if (_route.Count == 0)
+            {
+                Barred?.Invoke(finish);
+                break;
+            }
             if (isPathInterrupted)
             {
                 finish = cell;

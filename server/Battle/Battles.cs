@@ -36,6 +36,8 @@ sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, U
     /// <param name="indisputable">The one attacked cannot refuse.</param>
     public void Begin(IFigure aggressor, IFigure defender, bool indisputable = false)
     {
+        if (defender is Bot { IsAsleep: true } sleeper)
+            crowd.Wake(sleeper);
         var battle = new Encounter(MakeSide(aggressor, 1), MakeSide(defender, Field.Columns - 2), "meadow");
         _all.Add(battle);
         foreach (var side in battle.Sides)

@@ -36,8 +36,12 @@ sealed class Arrival(MapNode map, Locations locations, Crowd crowd) : IFeature
             if (other.CityId == "")
                 line.Send("Reflection.HeroIsCome", Crowd.Spot(other));
         }
-        foreach (var bot in crowd.Bots(hero.LocationId).Where(b => !b.IsAsleep))
+        foreach (var bot in crowd.Bots(hero.LocationId))
+        {
             line.Send("Reflection.Bot", bot.Shown);
+            if (bot.IsAsleep)
+                line.Send("Reflection.HeroIsGone", new { bot.Id });
+        }
         crowd.Introduce(hero);
     }
 

@@ -26,7 +26,7 @@ sealed class Bot : IFigure
 
     public string Status { get; set; } = IFigure.AtEase;
 
-    /// <summary>In its den, where nobody sees it.</summary>
+    /// <summary>It lies low until it is attacked or has slept enough. Clients show it where they saw it last.</summary>
     public bool IsAsleep { get; set; }
 
     /// <summary>The chance in percent that it attacks a hero who comes near.</summary>
@@ -35,6 +35,9 @@ sealed class Bot : IFigure
     public int AttackRadius { get; init; }
 
     public string NameColor { get; init; } = "";
+
+    /// <summary>Why one might want to meet it; clients let it shine in a light of its own.</summary>
+    public string? Attractiveness { get; init; }
 
     public List<Troop> Troops { get; init; } = [];
 
@@ -47,6 +50,7 @@ sealed class Bot : IFigure
         modelId = TemplateId,
         TemplateId,
         NameColor,
+        Attractiveness,
         Aggressiveness,
         AttackRadius,
     };

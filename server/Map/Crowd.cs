@@ -15,7 +15,7 @@ sealed class Crowd(MapNode map, Locations locations, Store store) : IService
     public IEnumerable<Bot> Bots(string location) => locations.Get(location).Bots;
 
     public IFigure? Find(string location, string id) =>
-        Heroes(location).Where(h => h.CityId == "").Concat<IFigure>(Bots(location).Where(b => !b.IsAsleep)).FirstOrDefault(f => f.Id == id);
+        Heroes(location).Where(h => h.CityId == "").Concat<IFigure>(Bots(location)).FirstOrDefault(f => f.Id == id);
 
     public void Tell(string location, string type, object fields, IFigure? except = null)
     {
@@ -35,6 +35,12 @@ sealed class Crowd(MapNode map, Locations locations, Store store) : IService
     {
         figure.Status = status;
         Tell(figure.LocationId, "Reflection.StatusChanged", new { figure.Id, status });
+    }
+
+    public void Wake(Bot bot)
+    {
+        bot.IsAsleep = false;
+        Tell(bot.LocationId, "Reflection.Bot", bot.Shown);
     }
 
     public object Card(Hero hero) => new { hero.Id, userId = store.OwnerOf(hero).Id, heroId = hero.Id, hero.RaceId, hero.ClassId, rankId = "none", hero.Name };

@@ -24,6 +24,7 @@ sealed class Scouting(MapNode map, Crowd crowd, Skills skills, Store store) : IF
         return new
         {
             level = $"{target.Level}",
+            attractiveness = (target as Bot)?.Attractiveness,
             userId = hero == null ? null : store.OwnerOf(hero).Id,
             heroId = hero?.Id,
             gold = $"{Magnitude(hero?.Resources.GetValueOrDefault("gold") ?? 10 * target.Level)}",

@@ -21,10 +21,11 @@ sealed class Walking(MapNode map, Locations locations, Crowd crowd) : IFeature
         var isStep = ((IFigure)hero).StepsTo(x, y) <= 1 && location.IsOpen(x, y) && location.At(x, y) == null;
         if (!isStep || hero.CityId != "" || hero.Status == IFigure.Fighting)
         {
-            Console.Error.WriteLine($"{hero.Name} cannot step from ({hero.X}; {hero.Y}) to ({x}; {y})");
+            Console.WriteLine($"{hero.Name} cannot step from ({hero.X}; {hero.Y}) to ({x}; {y})");
             line.Send("Reflection.MoveIsCancelled", new { hero.X, hero.Y });
             return;
         }
+        Console.WriteLine($"{hero.Name} is on ({x}; {y})");
         if ((x, y) == (hero.X, hero.Y))
             return;
         Move(hero, x, y);

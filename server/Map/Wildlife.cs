@@ -33,8 +33,10 @@ sealed class Wildlife(Locations locations, Crowd crowd, Pulse pulse) : IFeature
         crowd.Tell(bot.LocationId, "Reflection.HeroIsGone", new { bot.Id });
         pulse.After(20 + 20 * Random.Shared.NextDouble(), () =>
         {
-            (bot.IsAsleep, bot.X, bot.Y) = (false, bot.HomeX, bot.HomeY);
-            crowd.Tell(bot.LocationId, "Reflection.Bot", bot.Shown);
+            if (!bot.IsAsleep)
+                return;
+            (bot.X, bot.Y) = (bot.HomeX, bot.HomeY);
+            crowd.Wake(bot);
         });
     }
 

@@ -64,6 +64,19 @@ public class CrowdTests
         Assert.Equal("peasant", map.Crowd.Find("dream")!.Type);
     });
 
+    [Fact]
+    public void Who_shares_the_cell_of_the_own_hero_stands_beside_it() => PlayedMap.Play(Meadow, map =>
+    {
+        foreach (var id in new[] { "wolf", "bear" }) map.Push("Reflection.Bot", id, 0, 0, ",\"modelId\":\"wolf\"");
+        map.Pass(2);
+        var places = new[] { "own", "wolf", "bear" }.Select(id => map.Crowd.Find(id)!.Piece.Place).ToArray();
+        foreach (var (a, b) in new[] { (0, 1), (0, 2), (1, 2) }) Assert.InRange(Microsoft.Xna.Framework.Vector3.Distance(places[a], places[b]), .6f, 2);
+        map.Tap(5, 0);
+        map.Walk();
+        map.Pass(2);
+        Assert.Equal(map.Map.ToBoard(map.Map.GetScenePosition(0, 0)), map.Crowd.Find("wolf")!.Piece.Place);
+    });
+
     [Theory, InlineData(1, 0), InlineData(25, 0), InlineData(26, 1), InlineData(100, 3), InlineData(1000, 3)]
     public void The_likelier_an_attack_the_fiercer_the_ground(int chance, int level) => Assert.Equal(level, AggressivenessController.Level(chance));
 

@@ -72,6 +72,22 @@ public class WalkTests
     });
 
     [Fact]
+    public void After_a_chase_the_earlier_goal_can_be_tapped_again() => PlayedMap.Play(Meadow, map =>
+    {
+        map.Push("Reflection.Bot", "wolf", 1, 10, ",\"modelId\":\"wolf\"");
+        map.Tap(9, 5);
+        map.Pass(20);
+        map.Controller.TargetSelected("wolf");
+        map.Pass(20);
+        // Where it is put anew, it is followed too.
+        map.Push("Reflection.Bot", "wolf", 0, 1);
+        map.Pass(150);
+        Assert.True(map.Controller.hero!.Position.y < 5);
+        map.Tap(9, 5);
+        Assert.EndsWith("9,5", map.Walk());
+    });
+
+    [Fact]
     public void Whose_target_leaves_the_chase_ends() => PlayedMap.Play(Meadow, map =>
     {
         map.Push("Reflection.Hero", "maelis", more: ",\"raceId\":\"elf\",\"classId\":\"mage\",\"name\":\"Maelis\"");

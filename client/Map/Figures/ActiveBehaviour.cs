@@ -55,6 +55,18 @@ public abstract class ActiveBehaviour : Component
     public float Rotation { get; private set; }
     public bool IsHidden { get; private set; }
 
+    /// <summary>How far beside its place it is shown, on the board.</summary>
+    public Vector3 Aside
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Piece.Place = _map.ToBoard(ScenePosition) + value;
+        }
+    }
+
     /// <summary>What is written beneath it, with markup; empty when there is no plate.</summary>
     public string Caption
     {
@@ -89,7 +101,7 @@ public abstract class ActiveBehaviour : Component
         _posQueue.Clear();
         _moving = false;
         ScenePosition = point;
-        Piece.Jump(_map.ToBoard(point));
+        Piece.Jump(_map.ToBoard(point) + Aside);
     }
 
     /// <summary>Goes there after wherever it is going now.</summary>
@@ -141,7 +153,7 @@ public abstract class ActiveBehaviour : Component
     private void MoveBy(Vector3 way)
     {
         ScenePosition += way;
-        Piece.Place = _map.ToBoard(ScenePosition);
+        Piece.Place = _map.ToBoard(ScenePosition) + Aside;
     }
 
     private float Turned(Vector3 way) => way.X == 0 && way.Z == 0 ? Rotation : MathHelper.ToDegrees(MathF.Atan2(way.X, way.Z));

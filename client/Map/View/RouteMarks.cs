@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine.Boards;
 using Engine.Painting;
 using Engine.Scenes;
@@ -6,12 +7,18 @@ using R3;
 
 namespace StrategicalMap;
 
-/// <summary>Marks on the ground: a ring around the own hero, dots along its way, a ring where it leads. Draws also what figures have about them.</summary>
+/// <summary>Marks on the ground: a ring around the own hero, dots along its way, a ring where it leads, a red one where no way leads. Draws also what figures have about them.</summary>
 public sealed class RouteMarks : Component
 {
+    private const float BarredTime = .7f;
+
     private Map _map = null!;
     private Controller _controller = null!;
     private Crowd _crowd = null!;
+    private Vector3 _barred;
+    private double _barredSince = double.NegativeInfinity;
+
+    private double Now => Object.Scene.Host.Loop.Now;
 
     private void Initialize()
     {
@@ -23,6 +30,17 @@ public sealed class RouteMarks : Component
             board.Drawing += Draw;
             Life.Add(Disposable.Create(() => board.Drawing -= Draw));
         };
+        _controller.HeroPlaced += _ => _controller.Walk!.Barred += cell => Run(Refuse(cell));
+    }
+
+    private IEnumerator Refuse(GridPosition cell)
+    {
+        for ((_barred, _barredSince) = (_map.ToBoard(_map.GetScenePosition(cell)), Now); Now - _barredSince < BarredTime;)
+        {
+            _map.Board.Change();
+            yield return null;
+        }
+        _map.Board.Change();
     }
 
     private void Draw(BoardBatch batch, float time)
@@ -40,6 +58,8 @@ public sealed class RouteMarks : Component
                 batch.Lay(atlas.Goal(), _map.ToBoard(walk.Cursor), 1 + .06f * MathF.Sin(time * 4), Color.White);
             }
         }
+        if ((float)(Now - _barredSince) / BarredTime is < 1 and var age)
+            batch.Lay(atlas.Danger(), _barred, 1.3f - .5f * age, Tone.Xna(Tone.Bad, MathF.Sin(age * MathF.PI)));
         for (var i = 0; i < _crowd.Figures.Count; i++)
             if (_crowd.Figures[i] is var figure && figure.Piece.IsVisible && _map.Board.Camera.Sees(figure.Piece.Shown, 3)) figure.Draw(batch, time);
     }
