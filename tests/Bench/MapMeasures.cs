@@ -61,3 +61,29 @@ public sealed class MapFrame() : Measure("a frame of the map with 300 moving fig
         return best;
     }
 }
+
+/// <summary>The land was kept while the hero was in the city.</summary>
+public sealed class MapReturn() : Measure("from the city back to the map", 500, "ms")
+{
+    public override double Take()
+    {
+        var best = 0.0;
+        var rows = Enumerable.Range(0, 60).Select(y => string.Concat(Enumerable.Range(0, 60).Select(x => (x, y) == (30, 30) ? 'h' : (x * y) % 9 == 4 ? '#' : '.'))).ToArray();
+        Map.PlayedMap.Play(rows, map =>
+        {
+            map.Root.Add("land").Add(new MapLocationHelper(LocationLand.Guess(map.Map.Location)));
+            Return();
+            best = Best.Of(5, Return);
+
+            double Return()
+            {
+                var start = Stopwatch.GetTimestamp();
+                map.Line.LoadStrategicMap();
+                map.Screen.Until(() => map.Line.Waits == false, "the map is shown");
+                map.Screen.Frames();
+                return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            }
+        }, isPainted: true);
+        return best;
+    }
+}
