@@ -74,7 +74,20 @@ public sealed partial class Map : Component
     {
         if (!IsLoaded) return;
         if (Board.FigureAt(pixel, piece => piece.Tag is ActiveBehaviour { Collider.Enabled: true })?.Tag is ActiveBehaviour figure) figure.Collider.Click();
-        else Clicked?.Invoke(GetCell(ToScene(Board.Camera.ToGround(pixel))));
+        else Clicked?.Invoke(PlaceAt(pixel) ?? GetCell(ToScene(Board.Camera.ToGround(pixel))));
+    }
+
+    /// <summary>Whose picture covers the pixel, though the ground there belongs to cells behind it. Roofs are narrower than their pictures.</summary>
+    private GridPosition? PlaceAt(Vector2 pixel)
+    {
+        foreach (var piece in Board.Pieces)
+        {
+            if (piece.Tag is not GridPosition cell) continue;
+            var area = Board.AreaOf(piece);
+            area.Inflate(-area.Width / 6, -area.Height / 6);
+            if (area.Contains(pixel)) return cell;
+        }
+        return null;
     }
 
     protected override void OnDestroy() => _land?.Show(false);

@@ -113,6 +113,7 @@ public static class Ground
             Roads = Make(land.Road, 2);
             Woods = Make(land.Woods, 8);
             Rock = Make(land.Rock, 5);
+            Blooms = Make(land.Blooms, 6);
             Meadows = new float[_width * _height];
             for (var i = 0; i < Meadows.Length; i++)
                 Meadows[i] = Noise.Fbm((i % _width / (float)MaskScale + _left) * .32f + land.Seed * 7, (i / _width / (float)MaskScale + _top) * .32f + 40, 2);
@@ -124,6 +125,7 @@ public static class Ground
         public float[]? Roads { get; }
         public float[]? Woods { get; }
         public float[]? Rock { get; }
+        public float[]? Blooms { get; }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public float Read(float[] mask, float u, float v) => Field.Sample(mask, _width, _height, (u - _left) * MaskScale, (v - _top) * MaskScale);
@@ -131,7 +133,7 @@ public static class Ground
         public Soil KindAt(float u, float v)
         {
             float At(float[]? mask) => mask == null ? 0 : Read(mask, u, v);
-            return At(Waters) > .33f ? Soil.Wet : At(Roads) > .35f ? Soil.Road : At(Rock) > .4f ? Soil.Rock : At(Woods) > .5f ? Soil.Woods : Soil.Open;
+            return At(Waters) > .33f ? Soil.Wet : At(Roads) > .35f ? Soil.Road : At(Rock) > .4f ? Soil.Rock : At(Woods) > .5f ? Soil.Woods : At(Blooms) > .5f ? Soil.Blooms : Soil.Open;
         }
 
         private float[]? Make(Action<SKCanvas>? paint, int soft)

@@ -14,6 +14,8 @@ public sealed record Land
     public Action<SKCanvas>? Road { get; init; }
     public Action<SKCanvas>? Woods { get; init; }
     public Action<SKCanvas>? Rock { get; init; }
+    /// <summary>Where flowers grow thickly.</summary>
+    public Action<SKCanvas>? Blooms { get; init; }
     /// <summary>Painted over the finished ground, in colours: a square before a temple, the dusk, the mist in which the land ends.</summary>
     public Action<SKCanvas>? Over { get; init; }
     /// <summary>The cells beyond which there is nothing; null for a land without end.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine.Painting;
 
-internal enum Soil { Open, Woods, Road, Rock, Wet }
+internal enum Soil { Open, Blooms, Woods, Road, Rock, Wet }
 
 /// <summary>Tufts, flowers and pebbles on the ground, each a small stamp painted once and put down many times.</summary>
 internal static class Litter
@@ -38,6 +38,7 @@ internal static class Litter
             Soil.Open when luck < patch * 1.15f - .16f => One(stamps.Tufts, pick),
             Soil.Open when luck > .985f => One(stamps.Pebbles, pick),
             Soil.Open when luck > .93f && patch > .55f => One(stamps.Flowers, (int)(Noise.At(u * .25f, v * .25f) * 7)),
+            Soil.Blooms when luck < .55f => One(luck < .38f ? stamps.Flowers : stamps.Tufts, (int)(Noise.At(u * .4f, v * .4f) * 5) + pick % 2),
             Soil.Woods when luck < .5f => One(stamps.Ferns, pick),
             Soil.Road when luck < .16f => One(stamps.Pebbles, pick),
             Soil.Rock when luck < .3f => One(stamps.Pebbles, pick),

@@ -6,7 +6,7 @@ namespace Practice.Map;
 /// <summary>A location drawn in letters, one a cell, so that its file can be read and changed like a map.</summary>
 sealed record Location(string Id, string SceneId, string Land, string Theme, int MinLevel, int[] Start, string[] Ground, MapThing[] Things, Bot[] Bots)
 {
-    const string Walkable = ".,=";
+    const string Walkable = ".,=#f";
 
     public bool IsDungeon => Land == "cave";
 

@@ -15,7 +15,7 @@ public class WalkTests
         "..........",
         "...h#.....",
         "....#.....",
-        "....o.....",
+        "o...#.....",
         "..........",
     ], map =>
     {
@@ -24,10 +24,11 @@ public class WalkTests
         Assert.Equal((new GridPosition(5, 3), new GridPosition(5, 3)), (map.Locations.HeroRespawnPoint, map.Controller.hero!.Position));
         Assert.Equal(map.Map.GetScenePosition(5, 3), map.Controller.hero.ScenePosition);
 
-        // The city cannot be entered on foot: the hero goes beside it. A wall at the edge leads nowhere.
-        map.Tap(4, 5);
-        Assert.Equal("5,3 5,4", map.Walk());
-        map.Tap(5, 4);
+        // The city cannot be entered on foot: the hero goes beside it.
+        map.Tap(0, 5);
+        Assert.EndsWith(" 1,4", map.Walk());
+        // Its roofs hide the ground behind it.
+        map.Tap(1, 4);
         Assert.Equal("", map.Walk());
     });
 

@@ -18,7 +18,8 @@ public sealed record LocationLand(Board Board, MusicTheme Music)
 
     private static readonly Dictionary<string, Terrain> Terrains = new()
     {
-        ["road"] = Terrain.Road, ["water"] = Terrain.Water, ["trees"] = Terrain.Wood, ["rocks"] = Terrain.Mountain,
+        ["flowers"] = Terrain.Flowers, ["field"] = Terrain.Field, ["road"] = Terrain.Road, ["bridge"] = Terrain.Bridge, ["water"] = Terrain.Water,
+        ["trees"] = Terrain.Wood, ["mountain"] = Terrain.Mountain, ["rocks"] = Terrain.Rocks, ["crystals"] = Terrain.Crystals,
     };
 
     private static readonly Dictionary<string, Climate> Climates = new()
@@ -48,7 +49,8 @@ public sealed record LocationLand(Board Board, MusicTheme Music)
         var board = new Board(camera, terrain.Land(climate, Yaw));
         terrain.Plant(board);
         if (climate == Climate.Cavern)
-            foreach (var rock in board.Pieces) rock.Tint = Underground;
+            foreach (var rock in board.Pieces)
+                if (terrain[(int)MathF.Floor(rock.Place.X), (int)MathF.Floor(rock.Place.Z)] is not (Terrain.Crystals or Terrain.Wood)) rock.Tint = Underground;
         board.Drawing += new LandLight(board, terrain, climate != Climate.Cavern).Draw;
         return board;
     }

@@ -13,6 +13,7 @@ public sealed class Places : Component
 {
     private const uint Folk = 0x4F7A35;
     private const float FolkSize = .84f;
+    private const int FolkSayings = 4;
 
     private Map _map = null!;
     private IContentAwaiter _contentAwaiter = null!;
@@ -34,8 +35,9 @@ public sealed class Places : Component
         var place = Object.Add(thing.DbId);
         if (thing.MapObjectType == MapObject.Type.NPC)
         {
-            place.Add(new PlacePiece(_map.Board.Stand(atlas.Card(FaceOf(thing), Folk), at, FolkSize)));
+            place.Add(new PlacePiece(_map.Board.Stand(atlas.Card(FaceOf(thing), Folk), at, FolkSize), thing));
             Name(place, $"npc.{thing.DbId}.name", Folk, 2);
+            Greet(place, $"npc.{(thing.Col + thing.Row) % FolkSayings}");
             return;
         }
         var (model, size, side, below) = thing.MapObjectType switch
@@ -46,15 +48,18 @@ public sealed class Places : Component
             MapObject.Type.Teleport => ("portal", 1.1f, Tone.Neutral, 34),
             _ => ("dungeon", 1.3f, Tone.Enemy, 40),
         };
-        place.Add(new PlacePiece(_map.Board.Plant(atlas.Model(model, _map.Board.Camera.Pitch), at, size)));
+        place.Add(new PlacePiece(_map.Board.Plant(atlas.Model(model, _map.Board.Camera.Pitch), at, size), thing));
         if (thing.MapObjectType == MapObject.Type.Teleport) place.Add(new PortalLight(_map.Board, at));
         if (thing.MapObjectType == MapObject.Type.City) place.Add(new CastleBehaviour(thing.DbId));
+        else Greet(place, thing.Id);
         Name(place, $"teleport.name.{_map.Location.Id}/{thing.DbId}", side, below);
     }
 
     /// <summary>The portrait says more than the model, which many share.</summary>
     private Figure FaceOf(MapObject who) =>
         _pictures.Find($"units/{who.PortraitId}") ?? _pictures.Find($"heroes/{who.PortraitId}") ?? _pictures[_troopFactory.GetNpcObject(who.ModelId).ToString()];
+
+    private static void Greet(SceneObject place, string who) => place.Add(new Greeting(place.Get<PlacePiece>()!.Piece, I18N.Instance.GetString($"greeting.{who}")));
 
     /// <summary>The names come with the server's texts.</summary>
     private void Name(SceneObject place, string key, uint side, int below) => _contentAwaiter.Ready(() =>
@@ -65,11 +70,17 @@ public sealed class Places : Component
 }
 
 /// <summary>The picture of a place, which goes with it.</summary>
-public sealed class PlacePiece(Piece piece) : Component
+public sealed class PlacePiece : Component
 {
-    public Piece Piece => piece;
+    public PlacePiece(Piece piece, MapObject thing)
+    {
+        Piece = piece;
+        piece.Tag = thing.Position;
+    }
 
-    protected override void OnDestroy() => piece.Remove();
+    public Piece Piece { get; }
+
+    protected override void OnDestroy() => Piece.Remove();
 }
 
 /// <summary>What turns between the pillars of a portal.</summary>

@@ -1,0 +1,54 @@
+using System.Collections;
+using Engine.Boards;
+using Engine.Loop;
+using Engine.Scenes;
+using Engine.Widgets;
+using static Engine.Widgets.Ui;
+
+namespace StrategicalMap;
+
+/// <summary>A line for whoever comes near, or touches what he stands beside: no place and nobody on the map is mute.</summary>
+public sealed class Greeting(Piece piece, string text) : Component
+{
+    private const float Radius = .6f, ReadingTime = 6;
+    private const int Width = 210;
+
+    private BoardSigns _signs = null!;
+    private Widget? _bubble;
+    private Routine? _reading;
+    private bool _isNear;
+
+    protected override void OnCreate()
+    {
+        var map = Object.FindUp<Map>()!;
+        var place = map.ToScene(piece.Place);
+        _signs = Object.FindUp<MapSigns>()!.Signs;
+        Life.Add(map.Triggers.Add(() => place, Radius, isNear =>
+        {
+            _isNear = isNear;
+            if (isNear) Say();
+            else Hush();
+        }));
+        map.Clicked += cell => { if (_isNear && cell == map.GetCell(place)) Say(); };
+    }
+
+    private void Say()
+    {
+        Hush();
+        _bubble = _signs.Over(piece, Paragraph(text, Width, TextStyle.Ink).Centred().On(Skin.Parchment, 14, 9));
+        _reading = Run(Read());
+    }
+
+    private void Hush()
+    {
+        _reading?.Stop();
+        if (_bubble != null) _signs.Remove(_bubble);
+        _bubble = null;
+    }
+
+    private IEnumerator Read()
+    {
+        yield return new Wait(ReadingTime);
+        Hush();
+    }
+}
