@@ -28,6 +28,8 @@ internal sealed class GroundPainter(GroundSheet sheet) : IDisposable
             _vertices[i] = new(at, new Color(Atmosphere.At(camera.ToView(at)) / Atmosphere.Brightest), new Vector2(at.X, at.Z) / sheet.Side, new Vector2(at.X, at.Z) / GrainSize);
         }
         (device.SamplerStates[0], device.SamplerStates[1]) = (Wrap, Wrap);
+        // Whatever was uploaded since may have taken its place unnoticed: then the ground is not drawn at all.
+        device.Textures[1] = null;
         _effect.CurrentTechnique.Passes[0].Apply();
         device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, _vertices, 0, _vertices.Length, Triangles, 0, Triangles.Length / 3);
     }

@@ -15,7 +15,7 @@ public class WalkTests
         "..........",
         "...h#.....",
         "....#.....",
-        "o...#.....",
+        ".o..#.....",
         "..........",
     ], map =>
     {
@@ -25,10 +25,10 @@ public class WalkTests
         Assert.Equal(map.Map.GetScenePosition(5, 3), map.Controller.hero.ScenePosition);
 
         // The city cannot be entered on foot: the hero goes beside it.
-        map.Tap(0, 5);
-        Assert.EndsWith(" 1,4", map.Walk());
+        map.Tap(1, 5);
+        Assert.EndsWith(" 2,4", map.Walk());
         // Its roofs hide the ground behind it.
-        map.Tap(1, 4);
+        map.Tap(2, 4);
         Assert.Equal("", map.Walk());
     });
 
