@@ -12,6 +12,8 @@ public sealed class Greeting(Piece piece, string text) : Component
 {
     private const float Radius = .6f, ReadingTime = 6;
     private const int Width = 210;
+    /// <summary>A visiting hero is taller than people.</summary>
+    private const int Gap = 26;
 
     private BoardSigns _signs = null!;
     private Widget? _bubble;
@@ -35,7 +37,7 @@ public sealed class Greeting(Piece piece, string text) : Component
     private void Say()
     {
         Hush();
-        _bubble = _signs.Over(piece, Paragraph(text, Width, TextStyle.Ink).Centred().On(Skin.Parchment, 14, 9));
+        _bubble = _signs.Over(piece, Paragraph(text, Width, TextStyle.Ink).Centred().On(Skin.Parchment, 14, 9), Gap);
         _reading = Run(Read());
     }
 
