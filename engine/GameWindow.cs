@@ -106,7 +106,10 @@ public sealed class GameWindow : Game
         Rest();
     }
 
-    protected override void Draw(GameTime time)
+    protected override void Draw(GameTime time) => Paint();
+
+    /// <summary>Paints the present moment; the window shows it at the end of its frame.</summary>
+    public void Paint()
     {
         GraphicsDevice.Clear(Color.Black);
         _project.Scenes.Draw(GraphicsDevice);

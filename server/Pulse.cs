@@ -13,9 +13,12 @@ sealed class Pulse(Store store, PracticeOptions options) : IService
     readonly PriorityQueue<Action, long> _due = new();
     readonly SemaphoreSlim _sooner = new(0);
 
-    public void After(double seconds, Action action)
+    public void After(double seconds, Action action) => AfterReal(seconds / options.Pace, action);
+
+    /// <summary>For what waits for players: they are no quicker in a world that hurries.</summary>
+    public void AfterReal(double seconds, Action action)
     {
-        var time = Environment.TickCount64 + (long)(seconds * 1000 / options.Pace);
+        var time = Environment.TickCount64 + (long)(seconds * 1000);
         if (!_due.TryPeek(out _, out var next) || time < next)
             _sooner.Release();
         _due.Enqueue(action, time);

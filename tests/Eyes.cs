@@ -13,6 +13,9 @@ public sealed class Eyes(GameWindow window)
     /// <summary>Whether this text can be read somewhere, alone or as a part.</summary>
     public bool Read(string text) => Desktop.All().OfType<RichLabel>().Any(l => l.Text.Contains(text) && l.IsSeen());
 
+    /// <summary>Whether the picture is as large as the window; what lies beyond it has no colour at all.</summary>
+    public bool SeeWhole => Look() is var (size, pixels) && pixels[size.X - 1].A == byte.MaxValue;
+
     /// <summary>The middle of the widget in pixels of the window, or why it cannot be clicked.</summary>
     public (string? Why, Point Centre) Reach(string id)
     {
@@ -27,11 +30,12 @@ public sealed class Eyes(GameWindow window)
         return (null, centre);
     }
 
-    /// <summary>The whole window; only right after it was painted.</summary>
+    /// <summary>The whole window. Painted for this: what has been shown already may lie in another buffer.</summary>
     public (Point Size, Color[] Pixels) Look()
     {
         var size = window.GraphicsDevice.Viewport.Bounds.Size;
         var pixels = new Color[size.X * size.Y];
+        window.Paint();
         window.GraphicsDevice.GetBackBufferData(pixels);
         return (size, pixels);
     }

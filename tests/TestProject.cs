@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using Autofac;
 using Engine;
@@ -31,13 +30,12 @@ sealed class TestProject : IDisposable
     public string Folder { get; } = Path.Combine(Path.GetTempPath(), $"quillmere-test-{Guid.NewGuid():N}");
 
     /// <summary>Lets the game live until something has happened that other threads take part in.</summary>
-    public void Until(Func<bool> happened, string what)
+    public void Until(Func<bool> happened, string what) => Patience.Until(happened, what, _project.Loop.Advance);
+
+    /// <summary>Gives what must not happen the time for it: a moment to other threads, and some seconds to the game.</summary>
+    public void Linger()
     {
-        for (var waited = Stopwatch.StartNew(); !happened(); Thread.Sleep(1))
-        {
-            Assert.True(waited.Elapsed.TotalSeconds < 10, $"In vain waited until {what}");
-            _project.Loop.Advance(TimeSpan.FromMilliseconds(20));
-        }
+        for (var i = 0; i < 100; i++, Thread.Sleep(1)) _project.Loop.Advance(TimeSpan.FromMilliseconds(20));
     }
 
     /// <summary>Makes a call and waits for its one answer: "done", or the text of the failure.</summary>

@@ -10,12 +10,14 @@ namespace Tests;
 
 /// <summary>
 /// The one game window of a test run. It lives on its own thread, where the tests that need it take turns; all others run
-/// beside them. Every frame takes 20 ms of game time, however long it really takes.
+/// beside them. Every frame takes 20 ms of game time, however long it really takes; only where others are waited for the
+/// clocks run alike.
 /// </summary>
 public sealed class TestScreen
 {
     public const int Width = 1280, Height = 720;
     private const int PatienceInFrames = 150;
+    private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(20);
 
     private static readonly Lazy<BlockingCollection<Action<TestScreen>>> Turns = new(Start);
     private readonly Hands _hands = new();
@@ -26,7 +28,7 @@ public sealed class TestScreen
     private TestScreen()
     {
         _project = _idle;
-        Window = new(_idle) { Step = TimeSpan.FromMilliseconds(20) };
+        Window = new(_idle) { Step = Step };
         _eyes = new(Window);
         Window.RunOneFrame();
         Screen.Input.Device = _hands;
@@ -55,23 +57,33 @@ public sealed class TestScreen
     /// <summary>Shows this project until the test ends.</summary>
     public void Play(Project project) => Window.Play(_project = project);
 
+    /// <summary>Time passes. Only the last frame is painted, since nobody looks at the others.</summary>
     public void Frames(int count = 1)
     {
-        for (var i = 0; i < count; i++)
-        {
-            _project.Loop.Redraw.Request();
-            Window.RunOneFrame();
-        }
+        for (var i = 1; i < count; i++) _project.Loop.Advance(Step);
+        _project.Loop.Redraw.Request();
+        Window.RunOneFrame();
     }
 
     /// <summary>Lets the game live until something has happened that other threads or programs take part in.</summary>
-    public void Until(Func<bool> happened, string what, double seconds = 10)
+    public void Until(Func<bool> happened, string what)
     {
-        for (var end = Environment.TickCount64 + seconds * 1000; !happened(); Thread.Sleep(5))
+        try
         {
-            if (Environment.TickCount64 > end) throw new TimeoutException($"In vain waited until {what}.");
-            Frames();
+            Patience.Until(happened, what, passed =>
+            {
+                Window.Step = passed;
+                Window.RunOneFrame();
+            });
         }
+        finally { Window.Step = Step; }
+    }
+
+    /// <summary>Ends when all is painted in that size: the system gives it in its own time, and the interface waits until it has come to rest.</summary>
+    public void Resize(int width, int height)
+    {
+        Window.Resize(width, height);
+        Until(() => Screen.IsSharp && _eyes.SeeWhole, $"the window is {width} x {height}");
     }
 
     public T Get<T>(string id) where T : Widget => Screen.Desktop.Get<T>(id);
@@ -146,15 +158,10 @@ public sealed class TestScreen
     }
 
     /// <summary>Saves what is on the screen as "pictures/NAME.png" beside the tests, and tells where.</summary>
-    public string Picture(string name)
-    {
-        Frames();
-        return _eyes.Picture(name);
-    }
+    public string Picture(string name) => _eyes.Picture(name);
 
     public Color Pixel(Point at)
     {
-        Frames();
         var (size, pixels) = _eyes.Look();
         return pixels[at.Y * size.X + at.X];
     }
@@ -170,7 +177,7 @@ public sealed class TestScreen
             foreach (var layer in Enum.GetValues<ScreenLayer>()) Screen.Layer(layer).Widgets.Clear();
             Screen.Desktop.FocusedKeyboardWidget = null;
             _hands.Rest();
-            if (Window.GraphicsDevice.Viewport.Bounds.Size != new Point(Width, Height)) Window.Resize(Width, Height);
+            if (Window.GraphicsDevice.Viewport.Bounds.Size != new Point(Width, Height)) Resize(Width, Height);
             Frames(2);
         }
     }

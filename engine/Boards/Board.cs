@@ -43,6 +43,8 @@ public sealed class Board : IDisposable
     public Land Land { get; }
     public Atlas Atlas { get; } = new();
     public IReadOnlyList<Piece> Pieces => _pieces;
+    /// <summary>The ground in and around the view is painted as finely as it will be.</summary>
+    public bool IsSettled => _ground.IsSettled;
     public bool IsMoving => _moving.Count > 0;
 
     /// <summary>Paints on all cores what the camera will see first; call it before the board is shown.</summary>

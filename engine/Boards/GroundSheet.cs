@@ -28,11 +28,12 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
     private Rectangle _seen;
     private int _edition;
     private Point _heading = new(1, 1);
-    private bool _settled;
 
     public Texture2D? Texture { get; private set; }
     /// <summary>Grows whenever a part looks different.</summary>
     public int Edition { get; private set; }
+    /// <summary>Everything in and around the view is painted; until that moves nothing changes.</summary>
+    public bool IsSettled { get; private set; }
     /// <summary>Cells on a side of the texture.</summary>
     public int Side => _parts * Part;
 
@@ -46,7 +47,7 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
     /// <summary>Brings the texture up to date with what the camera sees. True when it could not take in all that is painted.</summary>
     public bool Update(GraphicsDevice device)
     {
-        if (_settled && camera.Edition == _edition && _painted.IsEmpty) return false;
+        if (IsSettled && camera.Edition == _edition && _painted.IsEmpty) return false;
         _edition = camera.Edition;
         var seen = Seen;
         if (seen.X != _seen.X) _heading.X = Math.Sign(seen.X - _seen.X);
@@ -63,7 +64,7 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
                 if (IsFree(next.Part)) Put(next.Part, next.Bitmap, State.Fine);
         }
         while (isFirst);
-        _settled = _painted.IsEmpty;
+        IsSettled = _painted.IsEmpty;
         foreach (var part in Parts(seen))
         {
             ref var slot = ref SlotOf(part);
@@ -76,7 +77,7 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
             Order(part);
         }
         if (_ordered.Count == 0) LookAhead();
-        _settled &= _ordered.Count == 0;
+        IsSettled &= _ordered.Count == 0;
         return !_painted.IsEmpty;
     }
 

@@ -52,6 +52,9 @@ public sealed class Screen : IDisposable
     /// <summary>Pixels for one unit.</summary>
     public float Scale => Desktop.Scale.X;
 
+    /// <summary>Whether letters and pictures are made for the present size; for a moment after another one they are only stretched.</summary>
+    public bool IsSharp => Scale == Sheets.Scale;
+
     /// <summary>The place for a widget; it lies over all lower layers. Put it there with its alignment and margin.</summary>
     public Panel Layer(ScreenLayer layer) => _layers[(int)layer];
 
@@ -65,7 +68,7 @@ public sealed class Screen : IDisposable
     /// <summary>Handles input and draws, over whatever the world has drawn.</summary>
     public void Render()
     {
-        if (Scale != Sheets.Scale && Environment.TickCount64 - _resized > RestBeforePainting) Paint();
+        if (!IsSharp && Environment.TickCount64 - _resized > RestBeforePainting) Paint();
         Sheets.NextFrame();
         Input.PollIfStale();
         Keyboard.PassTab();

@@ -46,7 +46,7 @@ sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, U
             if (side.Leader is Hero hero)
                 map.Send(hero, "Reflection.HeroIsAttacked", battle.Invitation(indisputable));
         }
-        pulse.After(Patience, () =>
+        pulse.AfterReal(Patience, () =>
         {
             if (battle.Fight == null)
                 Cancel(battle);
@@ -81,7 +81,7 @@ sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, U
             return;
         battle.Fight = new Fight(battle.Sides, Encounter.Obstacles, (type, fields) => Tell(battle, type, fields));
         Tell(battle, "Battle.State", battle.Shown);
-        pulse.After(FirstTurn, () => Act(battle));
+        pulse.AfterReal(FirstTurn, () => Act(battle));
     }
 
     void Act(Encounter battle)

@@ -23,7 +23,7 @@ public abstract class FrameMeasure(string what, double budget, string unit) : Me
             taken = Best.Of(Rounds, () =>
             {
                 var before = Read();
-                screen.Frames(Frames);
+                for (var i = 0; i < Frames; i++) screen.Frames();
                 return (Read() - before) / Frames;
             });
         });

@@ -47,7 +47,7 @@ public sealed class HudGarbage() : HudMeasure("the interface painted anew: memor
     protected override double Read(TestScreen screen)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
-        screen.Frames(Frames);
+        for (var i = 0; i < Frames; i++) screen.Frames();
         return (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
     }
 }

@@ -54,7 +54,7 @@ public sealed class MapFrame() : Measure("a frame of the map with 300 moving fig
             {
                 for (var i = 0; i < Bots; i++) map.Push("Reflection.BotMoved", $"bot-{i}", 3 + i * 37 % 94 + batch % 2, 3 + i * 61 % 94);
                 var before = Stopwatch.GetTimestamp();
-                map.Screen.Frames(Batch);
+                for (var i = 0; i < Batch; i++) map.Screen.Frames();
                 best = Math.Min(best, Stopwatch.GetElapsedTime(before).TotalMilliseconds / Batch);
             }
         }, isPainted: true);

@@ -64,7 +64,7 @@ public sealed class BoardTests
         play.Map.Plant(board);
         Piece[] pack = [.. Enumerable.Range(15, 9).Select(x => board.Stand(board.Atlas.Card(Wolf, Tone.Enemy), TerrainMap.At(x, 20)))];
         var painting = board.Paint(TestContext.Current.CancellationToken);
-        screen.Until(() => painting.IsCompleted, "all is painted");
+        screen.Until(() => painting.IsCompleted && board.IsSettled, "all is painted");
         screen.Frames(60);
 
         (pack[0].IsDown, pack[1].IsVisible) = (true, false);

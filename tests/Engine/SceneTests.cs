@@ -21,7 +21,7 @@ public sealed class SceneTests : IDisposable
 
     private SceneLoad Settle(SceneLoad load)
     {
-        Assert.True(SpinWait.SpinUntil(() => { Frames(); return load.IsDone; }, 5000));
+        Patience.Until(() => load.IsDone, $"{load.Name} is loaded", _project.Loop.Advance);
         return load;
     }
 
@@ -117,7 +117,7 @@ public sealed class SceneTests : IDisposable
         Scenes.Add("first", () => new Stage(root => root.Add(new Probe("1") { WhenCreated = o => o.Scene.Host.Load("next") })));
         var first = Settle(Scenes.Load("first"));
         Assert.NotNull(first.Scene);
-        Assert.True(SpinWait.SpinUntil(() => { Frames(); return Scenes.Open is [{ Name: "next" }]; }, 5000));
+        Patience.Until(() => Scenes.Open is [{ Name: "next" }], "the next one is there", _project.Loop.Advance);
     }
 
     [Fact]

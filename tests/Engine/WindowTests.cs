@@ -24,7 +24,7 @@ public sealed class WindowTests
         screen.Click("press");
         Assert.Equal(1, clicks);
 
-        screen.Window.Resize(1920, 1080);
+        screen.Resize(1920, 1080);
         screen.Frames(2);
         Assert.Equal((1.5f, Color.Lime), (screen.Screen.Scale, screen.Pixel(new(1900, 1070))));
         screen.Click("press");

@@ -1,4 +1,6 @@
+using Autofac;
 using Engine.Widgets;
+using Player;
 using QM.SceneManagement;
 using UI;
 
@@ -22,6 +24,7 @@ public class HudTests
             Assert.NotNull(Number().Colour);
             game.Command("gold 1");
             game.Command("gold -1");
+            screen.Frames(50); // for so long the number is coloured
             screen.Until(() => screen.Shows(gold) && Number().Colour == null, "gold has its own colour again");
 
             game.Command("experience 25");
@@ -30,8 +33,12 @@ public class HudTests
             game.Command("level 11");
             screen.Until(() => screen.Shows("12") && screen.Shows(culture == "en-US" ? "Level 12!" : "Уровень 12!"), "the level is told");
             screen.Picture("hud-" + culture);
+            var bag = Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<IHeroBag>();
+            var things = bag.BagContents.Count();
             game.Command("thing ring-copper");
             game.Command("thing cloak-wool");
+            screen.Until(() => bag.BagContents.Count() == things + 2, "both things are there");
+            screen.Frames(100); // the level is still told
             screen.Until(() => screen.Shows(culture == "en-US" ? "Things: 2" : "Вещей: 2"), "both things are told of at once");
         }, culture);
     }

@@ -12,7 +12,7 @@ public class AccountTests
     [Fact]
     public async Task During_the_tutorial_its_hero_is_the_only_one()
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         using var project = SignedIn(server);
         server.Answers["GET /users/user-1/state"] = (200, """{"heroes":[{"heroId":"a","name":"Ivo","level":"7"},{"heroId":"b"}],"maxHeroes":3,"crystals":5,"quillcoins":1.5,"superHeroId":"","starsList":{"android":4,"windowsEditor":2},"gachas":[{"id":"g"}]}""");
         Assert.Equal("done", project.Ask(UserAPI.GetUserState));
@@ -44,7 +44,7 @@ public class AccountTests
     [Fact]
     public async Task A_hero_is_created_played_and_deleted()
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         using var project = SignedIn(server);
         const string Create = "POST /users/user-1/add-hero";
         server.Answers[Create] = (200, "{}");
@@ -66,8 +66,8 @@ public class AccountTests
         server.Answers["POST /users/user-1/delete-hero"] = (200, "");
         Assert.Equal("done", project.Ask((ok, bad) => UserAPI.DeleteHero("never-listed", ok, bad)));
         Assert.Equal("", HeroAPI.HeroId);
-        Assert.All(server.Asked, asked => Assert.Equal("t1", asked.Token));
-        Assert.Equal(" ", server.Asked.ElementAt(4).Body);
+        Assert.All(server.Headers, headers => Assert.Equal("t1", headers["Token"]));
+        Assert.EndsWith("| ", server.Requests.ElementAt(4));
     }
 
     [Theory]
@@ -80,7 +80,7 @@ public class AccountTests
         Assert.Equal((clanId, roleId, 12, 0), (profile.clanId, profile.clanRoleId, profile.skills["strength"], profile.equipment.Length));
     }
 
-    private static TestProject SignedIn(ScriptedServer server)
+    private static TestProject SignedIn(Peer server)
     {
         var project = new TestProject(server: server.Host);
         LoginAPI.AuthConfig.TrySetAccount("user-1", "t1", LoginType.Anonymous);

@@ -70,8 +70,8 @@ public class BattleConnectionTests
         Join(game, battle, "b");
         game.Until(() => battle.IsConnected);
         game.Step(5);
-        peer.Sockets.Single().Send(State, last);
-        peer.Sockets.Single().Close();
+        peer.Socket().Send(State, last);
+        peer.Socket().Close();
         game.Until(() => !battle.IsConnected);
         game.Step(10);
         Assert.Equal(errors, game.Errors.Count(error => error.StartsWith("(2016) ")));

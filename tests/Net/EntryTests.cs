@@ -59,8 +59,9 @@ public class EntryTests
         var world = new World();
         using var game = new SignedInGame(peer.Host, world.Services);
         world.Open();
-        game.Until(() => peer.Sockets.Count == 2 && peer.Sockets.Last().Received.Count == 2);
-        var map = peer.Sockets.Last();
+        game.Until(() => peer.Sockets.Count == 2);
+        var map = peer.Socket(path: "/ws/reflection");
+        game.Until(() => map.Received.Count == 2);
         map.Send($$"""{"$type":"Reflection.FullHero","locationId":"l","cityId":"{{cityId}}"}""");
         game.Until(() => world.Calls.Count == 1 && map.Received.Count == messages);
         Assert.Equal([scene], world.Calls);
@@ -81,18 +82,16 @@ public class EntryTests
         game.Until(() => peer.Sockets.Count == 2);
 
         // The battle began after the game had read the hero's state.
-        peer.Answer = request => (200, request.Contains("/state") ? """{"battle":{"battleId":"b","isDuel":"true"}}""" : """{"nodeId":"n"}""");
-        peer.Sockets.First().Drop();
+        peer.Otherwise = request => (200, request.Contains("/state") ? """{"battle":{"battleId":"b","isDuel":"true"}}""" : """{"nodeId":"n"}""");
+        peer.Socket(path: "/stream").Drop();
         game.Until(() => world.Scope.Resolve<IBattleNetManager>().IsConnected);
         Assert.Contains(peer.Requests, request => request.StartsWith("GET /ws/battle?nodeId=n&battleId=b&") && request.EndsWith("&isDuel=true|"));
 
         // While it runs, the next drop disturbs nothing.
         var asked = peer.Requests.Count;
-        peer.Sockets.ElementAt(2).Drop();
+        peer.Socket(1, "/stream").Drop();
         game.Until(() => peer.Requests.Count > asked);
-        game.Step(20);
-        Thread.Sleep(50);
-        game.Step(20);
+        game.Linger();
         Assert.Equal(asked + 1, peer.Requests.Count);
         Assert.Empty(game.Errors);
     }

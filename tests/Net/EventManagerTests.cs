@@ -16,14 +16,14 @@ public class EventManagerTests
         // The socket is open, the waiting messages not out yet.
         SignedInGame.Meanwhile(() => bus.IsConnected);
         bus.SendPacket(new Packet("b"));
-        game.Until(() => peer.Sockets.First().Received.Count == 3);
-        Assert.Equal([Text("a"), Text("b"), Text("entry1")], peer.Sockets.First().Received);
+        game.Until(() => peer.Socket().Received.Count == 3);
+        Assert.Equal([Text("a"), Text("b"), Text("entry1")], peer.Socket().Received);
 
         for (var drop = 1; drop <= 2; drop++)
         {
-            peer.Sockets.Last().Drop();
-            game.Until(() => entries == drop + 1 && peer.Sockets.Last().Received.Count == 1);
-            Assert.Equal([Text($"entry{entries}")], peer.Sockets.Last().Received);
+            peer.Socket(drop - 1).Drop();
+            game.Until(() => entries == drop + 1 && peer.Socket(drop).Received.Count == 1);
+            Assert.Equal([Text($"entry{entries}")], peer.Socket(drop).Received);
         }
 
         peer.RefusesSockets = true;

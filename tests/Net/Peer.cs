@@ -5,8 +5,6 @@ using System.Text;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.Hosting;
-using Microsoft.Extensions.Logging;
 
 namespace Tests.Net;
 
@@ -14,35 +12,53 @@ namespace Tests.Net;
 public sealed class Peer : IAsyncDisposable
 {
     private readonly WebApplication _app;
+    private TaskCompletionSource? _held;
 
     private Peer(WebApplication app) => _app = app;
 
+    /// <summary>With its port.</summary>
     public string Host => new Uri(_app.Urls.Single()).Authority;
+
+    /// <summary>By "GET /path?query".</summary>
+    public ConcurrentDictionary<string, (int Status, string Text)> Answers { get; } = new();
+
+    /// <summary>To everything that has no answer of its own.</summary>
+    public Func<string, (int Status, string Text)> Otherwise { get; set; } =
+        request => request.StartsWith("GET /lookup/") ? (200, """{"nodeId":"node 1"}""") : (404, "");
+
     /// <summary>Each request as "GET /path?query|body", a socket's too.</summary>
     public ConcurrentQueue<string> Requests { get; } = new();
     public ConcurrentQueue<IHeaderDictionary> Headers { get; } = new();
     public ConcurrentQueue<PeerSocket> Sockets { get; } = new();
-    public Func<string, (int Status, string Body)> Answer { get; set; } = _ => (200, """{"nodeId":"node 1"}""");
     public volatile bool RefusesSockets;
-    /// <summary>Answers wait while this is not set.</summary>
-    public ManualResetEventSlim Gate { get; } = new(true);
 
     public static async Task<Peer> Start()
     {
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.Logging.ClearProviders();
-        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, 0));
-        var app = builder.Build();
-        var peer = new Peer(app);
-        app.UseWebSockets();
-        app.Run(peer.Serve);
-        await app.StartAsync();
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, 0));
+        var peer = new Peer(builder.Build());
+        peer._app.UseWebSockets();
+        peer._app.Run(peer.Serve);
+        await peer._app.StartAsync();
         return peer;
     }
 
+    /// <summary>The socket opened at this path as such a number. A client may know of its connection a little before the server does.</summary>
+    public PeerSocket Socket(int number = 0, string path = "/")
+    {
+        PeerSocket? found = null;
+        Patience.Until(() => (found = Sockets.Where(s => s.Path.StartsWith(path)).ElementAtOrDefault(number)) != null, $"socket {number} is open at {path}");
+        return found!;
+    }
+
+    /// <summary>From now on answers wait for their <see cref="Release"/>.</summary>
+    public void Hold() => _held = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+    public void Release() => _held?.TrySetResult();
+
     public async ValueTask DisposeAsync()
     {
-        Gate.Set();
+        Release();
         foreach (var socket in Sockets) socket.Drop();
         await _app.StopAsync();
         await _app.DisposeAsync();
@@ -50,31 +66,30 @@ public sealed class Peer : IAsyncDisposable
 
     private async Task Serve(HttpContext http)
     {
-        var body = await new StreamReader(http.Request.Body).ReadToEndAsync();
-        var request = $"{http.Request.Method} {http.Request.Path}{http.Request.QueryString}|{body}";
+        using var reader = new StreamReader(http.Request.Body);
+        var call = $"{http.Request.Method} {http.Request.Path.ToUriComponent()}{http.Request.QueryString}";
+        var request = $"{call}|{await reader.ReadToEndAsync()}";
         Headers.Enqueue(new HeaderDictionary(http.Request.Headers.ToDictionary()));
         Requests.Enqueue(request);
-        await Task.Run(() => Gate.Wait(10_000));
+        if (_held is { } held) await held.Task;
         if (!http.WebSockets.IsWebSocketRequest)
         {
-            var (status, text) = Answer(request);
-            http.Response.StatusCode = status;
+            (http.Response.StatusCode, var text) = Answers.TryGetValue(call, out var answer) ? answer : Otherwise(request);
             await http.Response.WriteAsync(text);
-            return;
         }
-        if (RefusesSockets)
+        else if (RefusesSockets) http.Response.StatusCode = 403;
+        else
         {
-            http.Response.StatusCode = 403;
-            return;
+            var socket = new PeerSocket(http.Request.Path, await http.WebSockets.AcceptWebSocketAsync());
+            Sockets.Enqueue(socket);
+            await socket.Listen();
         }
-        var socket = new PeerSocket(await http.WebSockets.AcceptWebSocketAsync());
-        Sockets.Enqueue(socket);
-        await socket.Listen();
     }
 }
 
-public sealed class PeerSocket(WebSocket socket)
+public sealed class PeerSocket(string path, WebSocket socket)
 {
+    public string Path => path;
     public ConcurrentQueue<string> Received { get; } = new();
     public volatile bool IsClosed;
 

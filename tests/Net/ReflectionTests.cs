@@ -13,7 +13,7 @@ public class ReflectionTests
         using var game = new SignedInGame(peer.Host);
         using var map = new ReflectionNetManager(game);
         var lookups = 0;
-        peer.Answer = _ => ++lookups switch
+        peer.Otherwise = _ => ++lookups switch
         {
             <= 2 => (500, "down"),
             3 => (200, "{}"),
@@ -23,8 +23,8 @@ public class ReflectionTests
         };
         Start(game, map);
         game.Until(map.IsWorking);
-        game.Until(() => peer.Sockets.LastOrDefault()?.Received.Count == 2);
-        Assert.Equal(["""{"$type":"Reflection.RequireLocationState"}""", """{"$type":"Reflection.RequireOwnProfile"}"""], peer.Sockets.Last().Received);
+        game.Until(() => peer.Socket().Received.Count == 2);
+        Assert.Equal(["""{"$type":"Reflection.RequireLocationState"}""", """{"$type":"Reflection.RequireOwnProfile"}"""], peer.Socket().Received);
         Assert.Contains("GET /ws/reflection?nodeId=&userId=user-1&heroId=hero-1&token=to%26ken|", peer.Requests);
 
         Start(game, map);
@@ -40,14 +40,12 @@ public class ReflectionTests
         await using var peer = await Peer.Start();
         using var game = new SignedInGame(peer.Host);
         var map = new ReflectionNetManager(game);
-        peer.Gate.Reset();
+        peer.Hold();
         Start(game, map);
         game.Until(() => peer.Requests.Count == 1);
         map.Dispose();
-        peer.Gate.Set();
-        game.Step(20);
-        Thread.Sleep(100);
-        game.Step(20);
+        peer.Release();
+        game.Linger();
         Assert.Equal(["GET /lookup/reflection?userId=user-1&heroId=hero-1|"], peer.Requests);
     }
 
@@ -63,7 +61,7 @@ public class ReflectionTests
         Assert.Equal(1, failures);
 
         Start(game, map);
-        game.Until(() => map.IsWorking() && peer.Sockets.Last().Received.Count == 2);
+        game.Until(() => map.IsWorking() && peer.Socket().Received.Count == 2);
         Assert.Equal(1, drops);
         map.ParseReplyAndReact("pong");
         var silent = Ping();
@@ -74,12 +72,12 @@ public class ReflectionTests
         Assert.Equal(2, failures);
 
         var answered = Ping();
-        peer.Sockets.Last().Send("pong");
+        peer.Socket().Send("pong");
         game.Until(() => answered.IsDone);
         Assert.Equal(2, failures);
 
         var dropped = Ping();
-        peer.Sockets.Last().Drop();
+        peer.Socket().Drop();
         game.Until(() => dropped.IsDone && drops == 2);
         Assert.Equal(3, failures);
 

@@ -51,7 +51,7 @@ public class RestTests
     {
         await using var peer = await Peer.Start();
         using var game = new SignedInGame(peer.Host);
-        peer.Answer = _ => (400, "no");
+        peer.Otherwise = _ => (400, "no");
         var heard = new List<string>();
         ClanAPI.RequestClanInfo("c", clan => heard.Add($"clan {clan == null}"), heard.Add);
         game.Until(() => heard.Count == 2);
@@ -67,7 +67,7 @@ public class RestTests
     {
         await using var peer = await Peer.Start();
         using var game = new SignedInGame(peer.Host);
-        peer.Answer = _ => (200, """{"clans":[{"title":"A"},{"title":"B"}],"members":[{"position":17,"name":"C"}],"dominance":12}""");
+        peer.Otherwise = _ => (200, """{"clans":[{"title":"A"},{"title":"B"}],"members":[{"position":17,"name":"C"}],"dominance":12}""");
         ClanRatingPosition[]? clans = null;
         RatingPosition[]? heroes = null;
         PlayerPosition player = default;
@@ -86,11 +86,11 @@ public class RestTests
         await using var peer = await Peer.Start();
         using var game = new SignedInGame(peer.Host);
         var heard = 0;
-        peer.Answer = _ => (200, """{"races":[]}""");
+        peer.Otherwise = _ => (200, """{"races":[]}""");
         ContentAPI.RequestRaces(_ => heard++, game.HandleError);
         game.Until(() => heard == 1);
         // No hero could ever be made if "none" were believed for the whole run.
-        peer.Answer = _ => (200, """{"races":[{"id":"elf"}],"price":{"resourceId":"gold","count":5},"ownerId":"c"}""");
+        peer.Otherwise = _ => (200, """{"races":[{"id":"elf"}],"price":{"resourceId":"gold","count":5},"ownerId":"c"}""");
         ContentAPI.RequestRaces(_ => heard++, game.HandleError);
         game.Until(() => heard == 2);
         ContentAPI.RequestRaces(races => heard += races.Count, game.HandleError);

@@ -42,7 +42,7 @@ public sealed class SceneBundleTests : IDisposable
         try
         {
             foreach (var id in ids) _locations.LoadLocation(id);
-            Assert.True(SpinWait.SpinUntil(() => { _scene.Frames(); return _locations.IsLocationLoaded || _screen.Errors.Count > 0; }, 5000));
+            Patience.Until(() => _locations.IsLocationLoaded || _screen.Errors.Count > 0, "the location is there or has failed", _scene.Project.Loop.Advance);
         }
         finally { SynchronizationContext.SetSynchronizationContext(null); }
     }

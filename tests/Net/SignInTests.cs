@@ -18,7 +18,7 @@ public class SignInTests
     [InlineData(500, "")]
     public async Task A_useless_answer_leaves_the_stored_account_alone(int status, string text)
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         using var project = new TestProject(server: server.Host);
         LoginAPI.AuthConfig.TrySetAccount("user-1", "t1", LoginType.Firebase, "a@b.c");
         server.Answers[GuestCall] = (status, text);
@@ -32,7 +32,7 @@ public class SignInTests
     [Fact]
     public async Task After_a_logout_a_guest_starts_over()
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         using var project = new TestProject(server: server.Host);
         LoginAPI.AuthConfig.TrySetAccount("user-1", "t1", LoginType.VK, "I. Q.");
         Project.Get<AbstractAuth>().Logout();
@@ -42,7 +42,7 @@ public class SignInTests
         server.Answers[GuestCall] = (200, """{"id":"user-2","token":"t2"}""");
         Assert.Equal("done", project.Ask(Project.Get<AbstractAuth>().LoginAnonymous));
         Assert.Equal(("user-2", true, false), (LoginAPI.UserId, LoginAPI.HasUser, AbstractAuth.LoginFailed));
-        Assert.Equal((GuestCall, "", ""), server.Asked.Single());
+        Assert.Equal((GuestCall + "|", false), (server.Requests.Single(), server.Headers.Single().ContainsKey("Token")));
     }
 
     [Fact]

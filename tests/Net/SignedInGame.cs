@@ -31,8 +31,10 @@ sealed class SignedInGame : IDisposable, INotifier, IErrorHandler
 
     public void Until(Func<bool> isSo, [CallerArgumentExpression(nameof(isSo))] string what = "") => _project.Until(isSo, what);
 
+    public void Linger() => _project.Linger();
+
     /// <summary>Lets network threads work while the game stands still.</summary>
-    public static void Meanwhile(Func<bool> isSo) => Assert.True(SpinWait.SpinUntil(isSo, 10_000));
+    public static void Meanwhile(Func<bool> isSo, [CallerArgumentExpression(nameof(isSo))] string what = "") => Patience.Until(isSo, what);
 
     public void Notify(string message) => Notices.Add(message);
     public void HandleError(string text) => Errors.Add(text);

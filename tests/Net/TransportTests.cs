@@ -21,7 +21,7 @@ public class TransportTests
             if (text == "2") throw new InvalidOperationException("a handler that cannot");
         };
         SignedInGame.Meanwhile(() => ws.Connected);
-        var socket = peer.Sockets.Single();
+        var socket = peer.Socket();
         socket.Send("1", "2", "", new string('ж', 300_000), "4", "5");
         socket.Close();
         SignedInGame.Meanwhile(() => !ws.Connected);
@@ -37,7 +37,7 @@ public class TransportTests
             game.Step();
             Assert.Equal(expected, heard[^1]);
         }
-        peer.Sockets.Last().Drop();
+        peer.Socket(1).Drop();
         SignedInGame.Meanwhile(() => !ws.Connected);
         game.Step(5);
         Assert.Equal(["open", "1", "2", "long", "4", "closed"], heard);
@@ -49,11 +49,11 @@ public class TransportTests
     {
         await using var peer = await Peer.Start();
         using var game = new SignedInGame(peer.Host);
-        peer.Gate.Reset();
+        peer.Hold();
         var ws = new WebSocketWrapper($"ws://{peer.Host}/") { OnConnectSuccess = () => Assert.Fail("open"), OnConnectFail = _ => Assert.Fail("failed") };
         SignedInGame.Meanwhile(() => !peer.Requests.IsEmpty);
         ws.Disconnect();
-        peer.Gate.Set();
+        peer.Release();
         game.Step(50);
         SignedInGame.Meanwhile(() => peer.Sockets.All(socket => socket.IsClosed));
         Assert.False(ws.Connected);
@@ -64,13 +64,15 @@ public class TransportTests
     {
         await using var peer = await Peer.Start();
         using var game = new SignedInGame(peer.Host);
+        peer.Hold();
         var ws = new WebSocketWrapper($"ws://{peer.Host}/");
         ws.SendString("lost");
+        peer.Release();
         game.Until(() => ws.Connected);
         ws.SendString("first");
         ws.SendString("last");
         ws.Disconnect();
-        SignedInGame.Meanwhile(() => peer.Sockets.Single().IsClosed);
-        Assert.Equal(["first", "last"], peer.Sockets.Single().Received);
+        SignedInGame.Meanwhile(() => peer.Socket().IsClosed);
+        Assert.Equal(["first", "last"], peer.Socket().Received);
     }
 }

@@ -17,7 +17,7 @@ public class WebRequestTests
     {
         await using var peer = await Peer.Start();
         using var game = new SignedInGame(peer.Host);
-        peer.Answer = _ => (status, body);
+        peer.Otherwise = _ => (status, body);
         var heard = new List<string>();
         WebRequest.Post(ServerUrl.Http($"x"), new Packet().AddField("n", 1))
             .Run(json => json.Text("a") == "boom" ? throw new FormatException() : json.Text("a"), heard.Add, error => heard.Add($"failed: {error}"))

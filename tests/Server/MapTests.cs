@@ -53,11 +53,12 @@ public class MapTests
         await using var player = await Player.Guest(server.Address, "Fighter");
         var bus = await player.Bus();
         var map = (await player.EnterMap()).Map;
-        // The gentlest creature about; a bot may be asleep or wander off, so the hero tries until it is met.
-        var battle = await player.Fight(await player.Meet(map, "peasant-3"));
+        // The gentlest creature about; a bot may be asleep or wander off, so the hero tries until it is met. Or something wilder is quicker.
+        var invitation = await player.Meet(map, "peasant-3");
+        var battle = await player.Fight(invitation);
         var state = await battle.Next("Battle.State");
         Assert.Equal(100, state["arena"]!["obstacles"]!.AsArray().Count);
-        Assert.Equal(player.HeroId, (await player.Send("GET", player.HeroPath + "/state"))["battle"]!["aggressorId"]!.GetValue<string>());
+        Assert.Equal($"{invitation["aggressorId"]}", $"{(await player.Send("GET", player.HeroPath + "/state"))["battle"]!["aggressorId"]}");
 
         var result = await battle.Next("Battle.Finished");
         await bus.Next("HeroEvents.BattleFinished");

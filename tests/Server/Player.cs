@@ -157,7 +157,7 @@ sealed class Player(string address) : IAsyncDisposable
 
     public sealed class Socket(ClientWebSocket socket) : IDisposable
     {
-        static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
+        static readonly TimeSpan _patience = TimeSpan.FromMinutes(1);
 
         public Task Send(string text) => socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, TestContext.Current.CancellationToken);
 

@@ -43,7 +43,7 @@ public class I18NTests
     [Fact]
     public async Task A_page_in_place_of_the_servers_texts_is_a_failure_and_they_are_asked_for_again()
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         using var project = new TestProject(server: server.Host);
         server.Answers["GET /lang/en"] = (200, """<html lang="en">Please accept our terms</html>""");
         Assert.StartsWith("(2000) ", project.Ask(I18N.Instance.Init));

@@ -33,7 +33,7 @@ public sealed class ScenesManagerTests : IDisposable
 
     private string[] Shown => [.. _scenes.Open.Skip(1).Select(s => s.Name)];
 
-    private void Settle() => Assert.True(SpinWait.SpinUntil(() => { _scene.Frames(); return _scenes.Loading.Count == 0; }, 5000));
+    private void Settle() => Patience.Until(() => _scenes.Loading.Count == 0, "all is loaded", _scene.Project.Loop.Advance);
 
     [Fact]
     public void The_city_the_map_and_the_battle_take_each_others_place()

@@ -22,7 +22,7 @@ public sealed class TestScene : Scene, IDisposable
         });
         var scene = new TestScene(project, build ?? (_ => { }));
         project.Scope.Resolve<SceneHost>().LoadOnTop("test", () => scene);
-        SpinWait.SpinUntil(() => { scene.Frames(); return scene.IsOpen; }, 5000);
+        Patience.Until(() => scene.IsOpen, "the scene is open", project.Loop.Advance);
         return scene;
     }
 

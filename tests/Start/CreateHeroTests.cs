@@ -17,7 +17,7 @@ public class CreateHeroTests
     [Fact]
     public async Task A_hero_is_created_once_however_often_the_entry_fails()
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         TestScreen.Run(screen =>
         {
             using var wizard = new Wizard(screen, server.Host);
@@ -26,7 +26,7 @@ public class CreateHeroTests
             screen.Click("hero.create");
             screen.Until(() => screen.Shows("3 to 16 letters"), "the name is too short");
             screen.Click("warning.accept");
-            Assert.Empty(server.Asked);
+            Assert.Empty(server.Requests);
 
             // Refused by the server: the name stays, to be changed.
             server.Answers[AddHero] = (400, """{"code":"none","message":"<b>Taken</b>"}""");
@@ -47,8 +47,8 @@ public class CreateHeroTests
             screen.Click("warning.accept");
             screen.Click("hero.create");
             screen.Until(() => wizard.Entries.Count == 2, "the hero enters again");
-            Assert.Equal((2, "hero-2"), (server.Asked.Count(a => a.Call == AddHero), HeroAPI.HeroId));
-            Assert.Contains("\"raceId\":\"human\"", server.Asked.Last().Body);
+            Assert.Equal((2, "hero-2"), (server.Requests.Count(r => r.StartsWith(AddHero)), HeroAPI.HeroId));
+            Assert.Contains("\"raceId\":\"human\"", server.Requests.Last());
 
             // Whoever gives up finds the new hero among the others.
             wizard.Entries[1]("Still none");
@@ -89,7 +89,7 @@ public class CreateHeroTests
     [InlineData("undead", 4, 999, 3, "level 5")]
     public async Task Noble_races_have_their_price(string race, int level, long crystals, int maxHeroes, string answer)
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         server.Answers["GET /crystals"] = (200, """{"addHero":200}""");
         TestScreen.Run(screen =>
         {

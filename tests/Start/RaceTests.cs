@@ -32,12 +32,12 @@ public class RaceTests
     [Fact]
     public async Task An_answer_without_races_is_asked_for_again()
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         server.Answers["GET /races"] = (200, "{}");
         using var game = new SignedInGame(server.Host);
         using var map = new RaceToClassMap();
         map.Init(game);
-        game.Until(() => server.Asked.Count == 1);
+        game.Until(() => server.Requests.Count == 1);
         game.Step(20);
         server.Answers["GET /races"] = (200, """{"races":[{"id":"elf","classes":["mage"],"restriction":{"$type":"Race.Moonlight"}}]}""");
         map.Init(game);

@@ -11,7 +11,7 @@ public class StartScreenTests
     [Fact]
     public async Task An_account_is_never_replaced_by_a_new_guest()
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         using var desk = new Desk(server.Host);
         // Nothing is offered before the server has told who this is.
         Assert.Equal((StartButton.None, true), (desk.Screen.Button, desk.Screen.IsWaiting));
@@ -27,7 +27,7 @@ public class StartScreenTests
     [Fact]
     public async Task A_refused_account_gives_way_only_when_the_player_says_so()
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         server.Answers["GET /users/guest/state"] = (200, """{"superHeroId":"legend"}""");
         using var desk = new Desk(server.Host);
         foreach (var (status, outcome) in ((int, string)[])[(500, "failed"), (401, "refused")])
@@ -51,7 +51,7 @@ public class StartScreenTests
     [Fact]
     public async Task A_new_player_becomes_a_guest_and_leads_the_legend()
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         server.Answers["GET /users/guest/state"] = (200, """{"superHeroId":"legend"}""");
         using var desk = new Desk(server.Host, hasUser: false);
         Assert.Equal(StartButton.Tutorial, desk.Screen.Button);
@@ -67,7 +67,7 @@ public class StartScreenTests
     [Fact]
     public async Task A_guest_without_a_legend_goes_on_to_the_choice_of_heroes()
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         server.Answers["GET /users/guest/state"] = (200, """{"maxHeroes":2}""");
         using var desk = new Desk(server.Host, hasUser: false);
         desk.Screen.EnterTutorial();
@@ -78,7 +78,7 @@ public class StartScreenTests
     [Fact]
     public async Task The_button_says_what_can_be_done_with_who_stands_in_front()
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         server.Answers["GET /crystals"] = (500, "");
         using var desk = new Desk(server.Host);
         desk.Know("""{"heroes":[{"heroId":"a","name":"Ada"}],"maxHeroes":2,"crystals":200}""");

@@ -91,7 +91,7 @@ public class ContentTests
     [InlineData("/talents/elf/", 500, "", "(2007) The talents could not be loaded")]
     public async Task A_catalogue_that_is_none_ends_on_the_error_screen(string path, int status, string text, string error)
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         foreach (var fine in (string[])["/units", "/resources", "/talents/elf/", "/outfit/recipes"]) server.Answers[$"GET {fine}"] = (200, "{}");
         server.Answers["GET /lang/en"] = (200, "races.elf=Elf");
         server.Answers[$"GET {path}"] = (status, text);
@@ -104,11 +104,11 @@ public class ContentTests
     [Fact]
     public async Task An_error_that_comes_after_the_player_has_left_is_nobodys()
     {
-        await using var server = await ScriptedServer.Start();
+        await using var server = await Peer.Start();
         using var hero = new PlayedHero(server: server.Host, withContent: true);
         hero.EnterAgain("{}");
-        hero.Until(() => server.Asked.Count == 5, "all is asked for");
-        for (var i = 0; i < 20; i++, Thread.Sleep(5)) Project.Current.Loop.Advance(TimeSpan.FromMilliseconds(20));
+        hero.Until(() => server.Requests.Count == 5, "all is asked for");
+        hero.Linger();
         Assert.Empty(hero.Errors);
     }
 

@@ -45,6 +45,7 @@ sealed class PlayedHero : IDisposable
     }
 
     public void Until(Func<bool> happened, string what) => _project.Until(happened, what);
+    public void Linger() => _project.Linger();
 
     public void Dispose()
     {

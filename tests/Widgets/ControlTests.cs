@@ -121,7 +121,7 @@ public sealed class ControlTests
     [Fact]
     public void A_drop_down_opens_below_itself_at_any_scale_and_closes_again() => TestScreen.Run(screen =>
     {
-        screen.Window.Resize(1920, 1080);
+        screen.Resize(1920, 1080);
         var chosen = -1;
         var list = new DropDown(new("One"), new("Two"), new("Three")).Wide(200).Named("list");
         list.Changed += index => chosen = index;

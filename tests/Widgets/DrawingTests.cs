@@ -25,11 +25,10 @@ public sealed class DrawingTests
     public void Hundreds_of_cards_are_drawn_in_a_few_calls_and_leave_no_garbage() => TestScreen.Run(screen =>
     {
         // Another size empties the textures, which are full of what earlier tests have shown.
-        screen.Window.Resize(1600, 900);
+        screen.Resize(1600, 900);
         var dye = Dye.Of(0x8090A0);
         var cards = Enumerable.Range(0, 500).Select(i => new ItemCard { Figure = new("broadsword", dye, 0), Rarity = i % 5, Level = i % 30, Wear = .5f, Count = "12" });
         screen.Screen.Layer(ScreenLayer.Dialogs).Widgets.Add(Window("Belongings", new ScrollView(Table(14, 7, 7, cards)).Sized(1110, 560)));
-        Thread.Sleep(200); // the size must have come to rest
         screen.Frames();
         screen.Until(() => !screen.Screen.Desktop.HasChanged, "everything is painted");
         screen.Frames(30);

@@ -42,8 +42,7 @@ public sealed class TextTests
         screen.Screen.Layer(ScreenLayer.Hud).Widgets.Add(text);
         screen.Frames();
         var width = text.Bounds.Width;
-        screen.Window.Resize(2560, 1440);
-        Thread.Sleep(200); // painted anew when the hand has come to rest
+        screen.Resize(2560, 1440);
         screen.Frames(2);
         Assert.InRange(text.Bounds.Width, width - 4, width + 4);
     });

@@ -1,0 +1,27 @@
+using System.Diagnostics;
+
+namespace Tests;
+
+/// <summary>Waits for what other threads or programs take part in.</summary>
+static class Patience
+{
+    /// <summary>Only a test that fails waits so long, however busy the machine is.</summary>
+    private static readonly TimeSpan Longest = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(20);
+
+    /// <param name="live">
+    /// Lets so much time pass for the game. It is never more than passed for the others: else the game would lose its own
+    /// patience with a server that had no chance to answer yet.
+    /// </param>
+    public static void Until(Func<bool> happened, string what, Action<TimeSpan>? live = null)
+    {
+        var (waited, lived) = (Stopwatch.StartNew(), TimeSpan.Zero);
+        for (; !happened(); Thread.Sleep(1))
+        {
+            var now = waited.Elapsed;
+            Assert.True(now < Longest, $"In vain waited until {what}");
+            live?.Invoke(now - lived < Step ? now - lived : Step);
+            lived = now;
+        }
+    }
+}
