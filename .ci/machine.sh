@@ -50,7 +50,7 @@ wait_for() {
     tries=0
     until grep -q "$2" "$1" 2>/dev/null; do
         tries=$((tries + 1))
-        [ $tries -le 300 ] || { say "In vain waited for $3."; cat "$1" >&2; exit 1; }
+        [ $tries -le 1200 ] || { say "In vain waited for $3."; cat "$1" >&2; exit 1; }
         sleep 0.1
     done
 }

@@ -12,7 +12,8 @@ namespace Tests.Pilot;
 /// </summary>
 public sealed class Flight
 {
-    private const double Patience = 20;
+    /// <summary>Seconds; only a flight that fails waits so long, however busy the machine is.</summary>
+    private const double Patience = 60;
     private static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(50);
     private readonly Eyes _eyes;
 
