@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Text.Json.Nodes;
 using Autofac;
 using ContentManagers;
@@ -162,7 +161,7 @@ public class MeetingTests
             builder.RegisterModule<UIScenePlayerInstaller>();
             builder.RegisterType<BattlerUnits>();
             builder.RegisterInstance(line).As<IReflectionNetManager>().As<IEventManager>();
-            builder.RegisterInstance(new NoContent()).As<IContentAwaiter>();
+            builder.RegisterInstance(StandIn.For<IContentAwaiter>());
         }
 
         protected override void Build(SceneObject root)
@@ -171,34 +170,5 @@ public class MeetingTests
             root.Add("attack").Add(new AttackConfirmDialog { Id = "attack" });
             root.Add("diplomacy").Add(new DiplomacyDialog { Id = "diplomacy" });
         }
-    }
-
-    private sealed class NoContent : IContentAwaiter
-    {
-        public event ContentReadyEvent? OnContentReady { add { } remove { } }
-        public bool IsInitialized() => false;
-        public void Ready(Action cb) { }
-    }
-
-    /// <summary>The connections to the server, played by the test.</summary>
-    private sealed class Line : IReflectionNetManager, IEventManager
-    {
-        private readonly HandlerTable _handlers = new();
-
-        public List<string> Sent { get; } = [];
-        public event NetEvent? OnDisconnect { add { } remove { } }
-        public event NetEvent? OnLost { add { } remove { } }
-
-        public void Push(string message) => HandlerTable.Dispatch(message, _handlers);
-        public void SendPacket(Packet packet) => Sent.Add(packet.json);
-        public void AddPersistentHandler(string packetName, PacketHandler handler) => _handlers.Add(packetName, handler);
-        public void AddHandler(string packetName, PacketHandler handler) => _handlers.Add(packetName, handler);
-        public void AddSceneContextHandler(string packetName, PacketHandler handler) => _handlers.Add(packetName, handler);
-        public void AddClanHandler(string packetName, PacketHandler handler) => _handlers.Add(packetName, handler);
-        public void ClearHandlers() { }
-        public void ClearClanHandlers() { }
-        public bool IsWorking() => true;
-        public IEnumerator Ping(IErrorHandler errorHandler) => Ping(() => { });
-        public IEnumerator Ping(Action onFail) { yield break; }
     }
 }

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Autofac;
 using Engine;
 using Engine.Scenes;
@@ -144,9 +143,7 @@ public class EntryTests
         {
             builder.RegisterType<SceneHost>().SingleInstance();
             builder.RegisterType<HeroStateHolder>().As<IHeroStateHolder>().SingleInstance();
-            var scenes = DispatchProxy.Create<IScenesManager, Recorder>();
-            ((Recorder)(object)scenes).Calls = Calls;
-            builder.RegisterInstance(scenes);
+            builder.RegisterInstance(StandIn.For<IScenesManager>(Calls));
         }
 
         public void Open() => Project.Get<SceneHost>().LoadOnTop("UI", () => this);
@@ -159,17 +156,6 @@ public class EntryTests
         {
             root.Add<EventBusConnectionInitializer>();
             root.Add<ConnectionChecker>();
-        }
-    }
-
-    private class Recorder : DispatchProxy
-    {
-        public List<string> Calls = [];
-
-        protected override object? Invoke(MethodInfo? method, object?[]? args)
-        {
-            Calls.Add(method!.Name);
-            return null;
         }
     }
 }

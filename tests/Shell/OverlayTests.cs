@@ -12,7 +12,7 @@ namespace Tests.Shell;
 public class OverlayTests
 {
     [Fact]
-    public void A_failure_lies_over_all_overlays_and_only_leads_back() => OnScreen((screen, scenes) =>
+    public void A_failure_lies_over_all_overlays_and_only_leads_back() => OnScreen((screen, calls) =>
     {
         var stepsBack = 0;
         Project.Get<DialogStack>().SteppedBackFromNothing += () => stepsBack++;
@@ -23,10 +23,10 @@ public class OverlayTests
         screen.Press(Keys.Escape);
         screen.Frames(60);
         Assert.True(screen.Shows(Markup.Escape("(1) <color=red>:")) && screen.Shows("no way"));
-        Assert.Equal((0, 0), (stepsBack, scenes.Logins));
+        Assert.Equal((0, 0), (stepsBack, calls.Count));
         screen.Press(Keys.Enter);
         screen.Click("error.back");
-        Assert.Equal(2, scenes.Logins);
+        Assert.Equal(["LoadLogin", "LoadLogin"], calls);
     });
 
     [Fact]
@@ -72,15 +72,15 @@ public class OverlayTests
         })]),
     });
 
-    private static void OnScreen(Action<TestScreen, CountedLogins> test) => TestScreen.Run(screen =>
+    private static void OnScreen(Action<TestScreen, List<string>> test) => TestScreen.Run(screen =>
     {
-        var scenes = new CountedLogins();
+        var calls = new List<string>();
         using var game = new TestProject(install: b =>
         {
             b.RegisterModule<GameInstaller>();
-            b.RegisterInstance(scenes).As<IScenesManager>();
+            b.RegisterInstance(StandIn.For<IScenesManager>(calls));
         });
         screen.Play(Project.Current);
-        test(screen, scenes);
+        test(screen, calls);
     });
 }

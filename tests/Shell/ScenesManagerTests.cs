@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Text.Json.Nodes;
 using Autofac;
 using Engine.Scenes;
 using QM.SceneManagement;
@@ -13,8 +11,8 @@ public sealed class ScenesManagerTests : IDisposable
     private readonly List<string> _calls = [];
     private readonly TestScene _scene;
     private readonly SceneHost _scenes;
+    private readonly BattleNetManager _battle = new();
     private readonly AsyncScenesManager _manager;
-    private readonly Connections _connections;
 
     public ScenesManagerTests()
     {
@@ -25,11 +23,15 @@ public sealed class ScenesManagerTests : IDisposable
         });
         _scenes = _scene.Project.Scope.Resolve<SceneHost>();
         foreach (var name in (string[])[SceneNames.City, SceneNames.StrategicMap, SceneNames.Battler]) _scenes.Add(name, () => new Empty());
-        _connections = new(_calls);
-        _manager = new(_scenes, new Overlay(_calls), new Overlay(_calls), _connections, _connections, _connections);
+        _manager = new(_scenes, StandIn.For<ILoader>(_calls), StandIn.For<IBattleLoader>(_calls), _battle,
+            StandIn.For<IEventManager>(_calls, "bus "), StandIn.For<IReflectionNetManager>(_calls, "map "));
     }
 
-    public void Dispose() => _scene.Dispose();
+    public void Dispose()
+    {
+        _battle.Dispose();
+        _scene.Dispose();
+    }
 
     private string[] Shown => [.. _scenes.Open.Skip(1).Select(s => s.Name)];
 
@@ -47,7 +49,7 @@ public sealed class ScenesManagerTests : IDisposable
         Settle();
         Assert.Equal([SceneNames.City], Shown);
 
-        _connections.BattleState = new("battle", new JsonObject());
+        _battle.ParseReplyAndReact("""{"$type":"Battle.State"}""");
         _manager.LoadBattler();
         _manager.LoadBattler();
         Settle();
@@ -65,7 +67,7 @@ public sealed class ScenesManagerTests : IDisposable
         Settle();
         Assert.Equal([SceneNames.City], Shown);
         Assert.NotSame(before, _scenes.Find(SceneNames.City));
-        Assert.Equal(["loader on", "bus cleared", "map cleared"], _calls);
+        Assert.Equal(["Enable", "bus ClearHandlers", "map ClearHandlers"], _calls);
     }
 
     [Fact]
@@ -83,38 +85,5 @@ public sealed class ScenesManagerTests : IDisposable
     private sealed class Empty : Scene
     {
         protected override void Build(SceneObject root) { }
-    }
-
-    private sealed class Overlay(List<string> calls) : IBattleLoader
-    {
-        public float LoadBeganTime { get; set; }
-        public void Init(BattleStateData battleState) { }
-        public void Enable() => calls.Add("loader on");
-        public void SetText(string text) { }
-        public void SetLoadProgress(float value) { }
-        public void Disable() => calls.Add("loader off");
-    }
-
-    private sealed class Connections(List<string> calls) : IEventManager, IReflectionNetManager, IBattleNetManager
-    {
-        public BattleStateData? BattleState { get; set; }
-        public bool IsReady => true;
-        public bool IsConnected => true;
-        public event NetEvent? OnDisconnect { add { } remove { } }
-        public event NetEvent? OnLost { add { } remove { } }
-        void IEventManager.ClearHandlers() => calls.Add("bus cleared");
-        void IReflectionNetManager.ClearHandlers() => calls.Add("map cleared");
-        void IBattleNetManager.ClearHandlers() => calls.Add("battle cleared");
-        public void ClearClanHandlers() { }
-        public void AddSceneContextHandler(string packetName, PacketHandler handler) { }
-        public void AddPersistentHandler(string packetName, PacketHandler handler) { }
-        public void AddClanHandler(string packetName, PacketHandler handler) { }
-        public void AddHandler(string packetName, PacketHandler handler) { }
-        public void SendPacket(Packet packet) { }
-        public void SetReady() { }
-        public void RefuseBattle(string battleId, string heroId, string aggressorId, string sign) { }
-        public bool IsWorking() => true;
-        public IEnumerator Ping(IErrorHandler errorHandler) { yield break; }
-        public IEnumerator Ping(Action onFail) { yield break; }
     }
 }

@@ -13,7 +13,7 @@ sealed class PlayedHero : IDisposable
 {
     private readonly TestProject _project;
     private ILifetimeScope _scope;
-    private HandlerTable _bus = new();
+    private Line _bus = new();
 
     public PlayedHero(string profile = "{}", string culture = "en-US", string server = "127.0.0.1:1", bool withContent = false)
     {
@@ -33,7 +33,7 @@ sealed class PlayedHero : IDisposable
     {
         var message = JsonNode.Parse(fields)!;
         message["$type"] = name;
-        _bus.Dispatch(name, message);
+        _bus.Push(message.ToJsonString());
     }
 
     /// <summary>Back to the start screen and into the game again.</summary>
@@ -60,32 +60,15 @@ sealed class PlayedHero : IDisposable
         {
             builder.RegisterModule<UIScenePlayerInstaller>();
             builder.RegisterInstance(new PictureNames(["equipment/sword", "equipment/helm", "resources/gold"]));
-            builder.RegisterInstance(new Bus(_bus)).As<IEventManager>();
+            builder.RegisterInstance(_bus).As<IEventManager>();
             builder.RegisterInstance(new Listener(Notices, Errors)).As<INotifier>().As<IErrorHandler>();
-            if (!withContent) builder.RegisterInstance(new ClosedGate()).As<IContentAwaiter>();
+            if (!withContent) builder.RegisterInstance(StandIn.For<IContentAwaiter>());
         });
-    }
-
-    private sealed class Bus(HandlerTable handlers) : IEventManager
-    {
-        public void AddPersistentHandler(string packetName, PacketHandler handler) => handlers.Add(packetName, handler);
-        public void AddSceneContextHandler(string packetName, PacketHandler handler) => handlers.Add(packetName, handler);
-        public void AddClanHandler(string packetName, PacketHandler handler) => handlers.Add(packetName, handler);
-        public void ClearHandlers() { }
-        public void ClearClanHandlers() { }
-        public void SendPacket(Packet packet) { }
     }
 
     private sealed class Listener(List<string> notices, List<string> errors) : INotifier, IErrorHandler
     {
         public void Notify(string message) => notices.Add(message);
         public void HandleError(string text) => errors.Add(text);
-    }
-
-    private sealed class ClosedGate : IContentAwaiter
-    {
-        public event ContentReadyEvent? OnContentReady { add { } remove { } }
-        public bool IsInitialized() => false;
-        public void Ready(Action cb) { }
     }
 }

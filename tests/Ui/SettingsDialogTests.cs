@@ -42,11 +42,11 @@ public class SettingsDialogTests
     [Fact]
     public void In_the_game_one_can_go_back_to_the_start_screen() => TestScreen.Run(screen =>
     {
-        var scenes = new CountedLogins();
+        var calls = new List<string>();
         using var game = new TestProject(install: b =>
         {
             b.RegisterModule<GameInstaller>();
-            b.RegisterInstance(scenes).As<IScenesManager>();
+            b.RegisterInstance(StandIn.For<IScenesManager>(calls));
         });
         screen.Play(Project.Current);
         Project.Current.Scenes.Lasting.Add(new SettingsDialogWrapper { Id = "settings" });
@@ -58,7 +58,7 @@ public class SettingsDialogTests
         Assert.True(screen.Shows("Chat messages over the game: off"));
         screen.Click("settings.logout");
         screen.Click("logout.accept");
-        Assert.Equal(1, scenes.Logins);
+        Assert.Equal(["LoadLogin"], calls);
 
         UIManager.Push("settings");
         screen.Click("settings.apply");

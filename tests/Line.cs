@@ -1,0 +1,26 @@
+using System.Collections;
+using QMNet;
+
+namespace Tests;
+
+/// <summary>The hero's connections, with the test at their other end.</summary>
+sealed class Line : IReflectionNetManager, IEventManager
+{
+    private readonly HandlerTable _handlers = new();
+
+    public List<string> Sent { get; } = [];
+    public event NetEvent? OnDisconnect { add { } remove { } }
+    public event NetEvent? OnLost { add { } remove { } }
+
+    public void Push(string message) => HandlerTable.Dispatch(message, _handlers);
+    public void SendPacket(Packet packet) => Sent.Add(packet.json);
+    public void AddPersistentHandler(string packetName, PacketHandler handler) => _handlers.Add(packetName, handler);
+    public void AddHandler(string packetName, PacketHandler handler) => _handlers.Add(packetName, handler);
+    public void AddSceneContextHandler(string packetName, PacketHandler handler) => _handlers.Add(packetName, handler);
+    public void AddClanHandler(string packetName, PacketHandler handler) => _handlers.Add(packetName, handler);
+    public void ClearHandlers() { }
+    public void ClearClanHandlers() { }
+    public bool IsWorking() => true;
+    public IEnumerator Ping(IErrorHandler errorHandler) => Ping(() => { });
+    public IEnumerator Ping(Action onFail) { yield break; }
+}
