@@ -89,6 +89,9 @@ public sealed class Peer : IAsyncDisposable
 
 public sealed class PeerSocket(string path, WebSocket socket)
 {
+    /// <summary>Ends the receiving, for the socket itself may be gone at any moment.</summary>
+    private readonly CancellationTokenSource _end = new();
+
     public string Path => path;
     public ConcurrentQueue<string> Received { get; } = new();
     public volatile bool IsClosed;
@@ -102,17 +105,14 @@ public sealed class PeerSocket(string path, WebSocket socket)
     public void Close() => socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default).GetAwaiter().GetResult();
 
     /// <summary>As a lost network would.</summary>
-    public void Drop()
-    {
-        if (!IsClosed) socket.Abort();
-    }
+    public void Drop() => _end.Cancel();
 
     public async Task Listen()
     {
         var buffer = new byte[64 * 1024];
         try
         {
-            while (await socket.ReceiveAsync(buffer, default) is { MessageType: not WebSocketMessageType.Close } part)
+            while (await socket.ReceiveAsync(buffer, _end.Token) is { MessageType: not WebSocketMessageType.Close } part)
                 Received.Enqueue(Encoding.UTF8.GetString(buffer, 0, part.Count));
             if (socket.State == WebSocketState.CloseReceived) Close();
         }
