@@ -1,4 +1,4 @@
 namespace Practice;
 
 /// <summary>Found and shared like a feature, but has no address of its own.</summary>
-interface IService;
+internal interface IService;

@@ -10,10 +10,10 @@ namespace Practice;
 /// <summary>A whole server on a loopback port. Any number can run side by side.</summary>
 public sealed class PracticeServer : IAsyncDisposable
 {
-    readonly WebApplication _app;
-    readonly Task _pulse;
+    private readonly WebApplication _app;
+    private readonly Task _pulse;
 
-    PracticeServer(WebApplication app)
+    private PracticeServer(WebApplication app)
     {
         _app = app;
         _pulse = Task.Run(() => app.Services.GetRequiredService<Pulse>().Run(app.Lifetime.ApplicationStopping));
@@ -39,8 +39,7 @@ public sealed class PracticeServer : IAsyncDisposable
         app.Use(app.Services.GetRequiredService<Faults>().Pass);
         app.UseWebSockets();
         var entrance = new Entrance(app, app.Services.GetRequiredService<Store>());
-        foreach (var feature in features)
-            ((IFeature)app.Services.GetRequiredService(feature)).Open(entrance);
+        foreach (var feature in features) ((IFeature)app.Services.GetRequiredService(feature)).Open(entrance);
         await app.StartAsync();
         return new(app);
     }

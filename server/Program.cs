@@ -19,12 +19,10 @@ using var terminated = System.Runtime.InteropServices.PosixSignalRegistration.Cr
 
 await using var server = await PracticeServer.Start(options);
 Console.WriteLine($"ready {server.Address}");
-if (options.Parent is { } parent)
-    _ = EndWith(parent);
+if (options.Parent is { } parent) _ = EndWith(parent);
 _ = Task.Run(() =>
 {
-    while (Console.ReadLine() is { } line)
-        Console.WriteLine(server.Command(line));
+    while (Console.ReadLine() is { } line) Console.WriteLine(server.Command(line));
 });
 try
 {
@@ -38,8 +36,7 @@ return 0;
 // The system tells only of one's own children; of others one has to ask, and once a second is enough.
 async Task EndWith(int pid)
 {
-    while (IsRunning(pid))
-        await Task.Delay(1000, end.Token);
+    while (IsRunning(pid)) await Task.Delay(1000, end.Token);
     await end.CancelAsync();
 }
 

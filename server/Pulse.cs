@@ -3,15 +3,15 @@ using Practice.Saves;
 namespace Practice;
 
 /// <summary>The world's own time. What it runs, runs under the same lock as answers to players.</summary>
-sealed class Pulse(Store store, PracticeOptions options) : IService
+internal sealed class Pulse(Store store, PracticeOptions options) : IService
 {
-    const long SaveEvery = 1000;
+    private const long SaveEvery = 1000;
 
     /// <summary>Waits end a little early, and waking twice costs more than being late.</summary>
-    const long Slack = 3;
+    private const long Slack = 3;
 
-    readonly PriorityQueue<Action, long> _due = new();
-    readonly SemaphoreSlim _sooner = new(0);
+    private readonly PriorityQueue<Action, long> _due = new();
+    private readonly SemaphoreSlim _sooner = new(0);
 
     public void After(double seconds, Action action) => AfterReal(seconds / options.Pace, action);
 
@@ -19,8 +19,7 @@ sealed class Pulse(Store store, PracticeOptions options) : IService
     public void AfterReal(double seconds, Action action)
     {
         var time = Environment.TickCount64 + (long)(seconds * 1000);
-        if (!_due.TryPeek(out _, out var next) || time < next)
-            _sooner.Release();
+        if (!_due.TryPeek(out _, out var next) || time < next) _sooner.Release();
         _due.Enqueue(action, time);
     }
 
@@ -32,8 +31,7 @@ sealed class Pulse(Store store, PracticeOptions options) : IService
             long pause;
             lock (store.Gate)
             {
-                while (_due.TryPeek(out _, out var time) && time <= Environment.TickCount64)
-                    Try(_due.Dequeue());
+                while (_due.TryPeek(out _, out var time) && time <= Environment.TickCount64) Try(_due.Dequeue());
                 if (Environment.TickCount64 - saved >= SaveEvery)
                 {
                     Try(store.SaveTouched);
@@ -50,11 +48,10 @@ sealed class Pulse(Store store, PracticeOptions options) : IService
                 // The server ends.
             }
         }
-        lock (store.Gate)
-            Try(store.SaveTouched);
+        lock (store.Gate) Try(store.SaveTouched);
     }
 
-    static void Try(Action action)
+    private static void Try(Action action)
     {
         try
         {

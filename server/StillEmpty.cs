@@ -6,7 +6,7 @@ namespace Practice;
 /// Shelves that clients look into as soon as they enter, and on which nothing lies yet. A feature that fills one takes
 /// it off this list.
 /// </summary>
-sealed class StillEmpty : IFeature
+internal sealed class StillEmpty : IFeature
 {
     public void Open(Entrance entrance)
     {

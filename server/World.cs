@@ -4,7 +4,7 @@ using Practice.Doors;
 namespace Practice;
 
 /// <summary>The files of the folder "world", which lie inside the program.</summary>
-static class World
+internal static class World
 {
     public static string Text(string name)
     {

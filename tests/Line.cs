@@ -4,7 +4,7 @@ using QMNet;
 namespace Tests;
 
 /// <summary>The hero's connections, with the test at their other end.</summary>
-sealed class Line : IReflectionNetManager, IEventManager
+internal sealed class Line : IReflectionNetManager, IEventManager
 {
     private readonly HandlerTable _handlers = new();
 

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Tests;
 
 /// <summary>Waits for what other threads or programs take part in.</summary>
-static class Patience
+internal static class Patience
 {
     /// <summary>Only a test that fails waits so long, however busy the machine is.</summary>
     private static readonly TimeSpan Longest = TimeSpan.FromMinutes(1);

@@ -8,7 +8,7 @@ using Quillmere.Shell;
 namespace Tests;
 
 /// <summary>All that lives project-wide, for one test alone: its own settings, account, clock and language.</summary>
-sealed class TestProject : IDisposable
+internal sealed class TestProject : IDisposable
 {
     private readonly CultureInfo _culture = CultureInfo.CurrentCulture, _uiCulture = CultureInfo.CurrentUICulture;
     private readonly Project _project;

@@ -3,7 +3,7 @@ using Practice.Saves;
 
 namespace Practice.Accounts;
 
-sealed class AccountState : IFeature
+internal sealed class AccountState : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -17,7 +17,7 @@ sealed class AccountState : IFeature
         entrance.Put("/users/{user}/firebase", _ => null);
     }
 
-    static object Shown(Account account) => new
+    private static object Shown(Account account) => new
     {
         heroes = account.Heroes.Where(h => !h.IsRetired).Select(h => new
         {

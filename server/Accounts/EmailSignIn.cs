@@ -4,9 +4,9 @@ using Practice.Saves;
 namespace Practice.Accounts;
 
 /// <summary>Knows e-mail addresses with their passwords, and lets those in who have proved theirs.</summary>
-sealed class EmailSignIn(IdentityDesk desk) : IFeature
+internal sealed class EmailSignIn(IdentityDesk desk) : IFeature
 {
-    const string Provider = "e-mail";
+    private const string Provider = "e-mail";
 
     public void Open(Entrance entrance)
     {
@@ -20,20 +20,18 @@ sealed class EmailSignIn(IdentityDesk desk) : IFeature
         });
     }
 
-    Identity Known(string email, string password)
+    private Identity Known(string email, string password)
     {
         var identity = desk.Find(Provider, email) ?? throw new Refusal("14", "Nobody is known by this e-mail address.");
         return identity.Knows(password) ? identity : throw new Refusal("12", "The password is wrong.");
     }
 
-    Identity Add(string email, string password)
+    private Identity Add(string email, string password)
     {
         if (email.Split('@') is not [{ Length: > 0 }, { Length: > 0 }])
             throw new Refusal("11", "This is no e-mail address.");
-        if (password.Length < 6)
-            throw new Refusal("23", "A password has at least 6 characters.");
-        if (desk.Find(Provider, email) != null)
-            throw new Refusal("8", "This e-mail address is taken.");
+        if (password.Length < 6) throw new Refusal("23", "A password has at least 6 characters.");
+        if (desk.Find(Provider, email) != null) throw new Refusal("8", "This e-mail address is taken.");
         var identity = Identity.WithPassword(Provider, email, password);
         desk.Add(identity);
         return identity;

@@ -7,7 +7,7 @@ using Practice.Start;
 namespace Practice.Accounts;
 
 /// <summary>Heroes come and go.</summary>
-sealed class HeroRoster(Store store, Races races, Prices prices, Newcomers newcomers, Ledger ledger, EventBus bus) : IFeature
+internal sealed class HeroRoster(Store store, Races races, Prices prices, Newcomers newcomers, Ledger ledger, EventBus bus) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -16,7 +16,7 @@ sealed class HeroRoster(Store store, Races races, Prices prices, Newcomers newco
         entrance.Put("/users/{user}/heroes/{hero}/class", ChangeClass);
     }
 
-    Hero Add(Account account, Body body)
+    private Hero Add(Account account, Body body)
     {
         var name = body.Text("name").Trim();
         var race = races.Find(body.Text("raceId")) ?? throw new Refusal("race.unknown", "There is no such race.");
@@ -30,8 +30,7 @@ sealed class HeroRoster(Store store, Races races, Prices prices, Newcomers newco
         if (race.Restriction is { } restriction && !own.Exists(h => h.Level >= restriction.MinLevel))
             throw new Refusal("race.level", "None of your heroes has the level for this race.", 400, restriction.MinLevel);
         var price = race.HeroPrice + (own.Count >= account.MaxHeroes ? prices.AddHero : 0);
-        if (price > 0)
-            ledger.GiveCrystals(account, -price, "hero");
+        if (price > 0) ledger.GiveCrystals(account, -price, "hero");
         account.MaxHeroes = Math.Max(account.MaxHeroes, own.Count + 1);
         account.Heroes.RemoveAll(h => h.IsTutorial);
         var hero = newcomers.Make(name, race.Id, body.Text("classId"));
@@ -39,20 +38,19 @@ sealed class HeroRoster(Store store, Races races, Prices prices, Newcomers newco
         return hero;
     }
 
-    object? ChangeClass(Call call)
+    private object? ChangeClass(Call call)
     {
         var hero = call.Hero;
         var id = call.Body.Text("classId");
         if (races.Find(hero.RaceId)?.Classes.Contains(id) != true)
             throw new Refusal("class.unknown", "This race has no such class.");
         // The first class is free.
-        if (hero.ClassId != "")
-            ledger.GiveCrystals(call.Account, -prices.ClassChange, "class");
+        if (hero.ClassId != "") ledger.GiveCrystals(call.Account, -prices.ClassChange, "class");
         hero.ClassId = id;
         return null;
     }
 
-    object? Remove(Call call)
+    private object? Remove(Call call)
     {
         var hero = call.Account.Heroes.Find(h => h.Id == call.Body.Text("heroId")) ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
         call.Account.Heroes.Remove(hero);

@@ -7,11 +7,11 @@ namespace Practice.Accounts;
 /// Who somebody is, apart from any account. An identity that has shown itself holds a pass for a while; whoever brings the
 /// pass is let into its account or may tie it to one.
 /// </summary>
-sealed class IdentityDesk(Store store, SignIn guests) : IService
+internal sealed class IdentityDesk(Store store, SignIn guests) : IService
 {
-    readonly Dictionary<string, Identity> _passes = [];
+    private readonly Dictionary<string, Identity> _passes = [];
     /// <summary>Known since this start and tied to no account yet.</summary>
-    readonly List<Identity> _loose = [];
+    private readonly List<Identity> _loose = [];
 
     public Identity? Find(string provider, string name) =>
         store.Accounts.SelectMany(a => a.Identities).Concat(_loose).FirstOrDefault(i => i.Provider == provider && string.Equals(i.Name, name, StringComparison.OrdinalIgnoreCase));
@@ -39,8 +39,7 @@ sealed class IdentityDesk(Store store, SignIn guests) : IService
 
     public void Tie(Identity identity, Account account)
     {
-        foreach (var other in store.Accounts)
-            other.Identities.Remove(identity);
+        foreach (var other in store.Accounts) other.Identities.Remove(identity);
         _loose.Remove(identity);
         account.Identities.Add(identity);
         store.Touch();

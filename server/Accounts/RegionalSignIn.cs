@@ -4,9 +4,9 @@ using Practice.Saves;
 namespace Practice.Accounts;
 
 /// <summary>The login backend of some regions, and what the game's own server makes of those it vouches for.</summary>
-sealed class RegionalSignIn(IdentityDesk desk) : IFeature
+internal sealed class RegionalSignIn(IdentityDesk desk) : IFeature
 {
-    const string Provider = "parse";
+    private const string Provider = "parse";
 
     public void Open(Entrance entrance)
     {
@@ -22,9 +22,9 @@ sealed class RegionalSignIn(IdentityDesk desk) : IFeature
         });
     }
 
-    object Vouch(Identity identity) => new { objectId = identity.Name, sessionToken = desk.PassFor(identity) };
+    private object Vouch(Identity identity) => new { objectId = identity.Name, sessionToken = desk.PassFor(identity) };
 
-    Identity Add(string name, string password)
+    private Identity Add(string name, string password)
     {
         if (desk.Find(Provider, name) != null)
             throw new BackendRefusal(202, "Account already exists for this username.");
@@ -34,7 +34,7 @@ sealed class RegionalSignIn(IdentityDesk desk) : IFeature
     }
 
     /// <summary>The backend words its refusals in its own way.</summary>
-    sealed class BackendRefusal(int code, string error) : Refusal("", error)
+    private sealed class BackendRefusal(int code, string error) : Refusal("", error)
     {
         public override string Body => Json.Text(new { code, error = Message });
     }

@@ -5,7 +5,7 @@ using Practice.Saves;
 namespace Practice.Accounts;
 
 /// <summary>A guest needs no name: the token it is given here is all that binds it to its account.</summary>
-sealed class SignIn(Store store, Newcomers newcomers) : IFeature
+internal sealed class SignIn(Store store, Newcomers newcomers) : IFeature
 {
     public void Open(Entrance entrance) => entrance.Open("POST", "/users", _ =>
     {

@@ -4,9 +4,9 @@ using Practice.Saves;
 namespace Practice.Accounts;
 
 /// <summary>Plays a social network in which everybody has a profile already, known by the computer in use.</summary>
-sealed class SocialSignIn(IdentityDesk desk) : IFeature
+internal sealed class SocialSignIn(IdentityDesk desk) : IFeature
 {
-    const string Provider = "social";
+    private const string Provider = "social";
 
     public void Open(Entrance entrance)
     {
@@ -20,10 +20,9 @@ sealed class SocialSignIn(IdentityDesk desk) : IFeature
         });
     }
 
-    Identity Profile(string device)
+    private Identity Profile(string device)
     {
-        if (desk.Find(Provider, device) is { } known)
-            return known;
+        if (desk.Find(Provider, device) is { } known) return known;
         var profile = new Identity { Provider = Provider, Name = device };
         desk.Add(profile);
         return profile;

@@ -9,18 +9,17 @@ using Practice.Start;
 namespace Practice.Battle;
 
 /// <summary>Gives winners their due and lets losers wake up. Half of the fallen always recover, so nobody ends without troops.</summary>
-sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Units units, Things things, Prices prices, Locations locations, Crowd crowd, Store store, Pulse pulse) : IFeature
+internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Units units, Things things, Prices prices, Locations locations, Crowd crowd, Store store, Pulse pulse) : IFeature
 {
-    const int Rest = 8, BotRest = 60;
-    const double LootChance = .4;
+    private const int Rest = 8, BotRest = 60;
+    private const double LootChance = .4;
 
-    readonly Dictionary<Hero, bool> _tutorials = [];
+    private readonly Dictionary<Hero, bool> _tutorials = [];
 
     public void Open(Entrance entrance) => entrance.Post("/users/{user}/heroes/{hero}/reset-lost-troops", call =>
     {
         var hero = call.Hero;
-        if (hero.Fallen.Count == 0)
-            throw new Refusal("army.count", "Nobody has fallen.");
+        if (hero.Fallen.Count == 0) throw new Refusal("army.count", "Nobody has fallen.");
         ledger.GiveCrystals(call.Account, -prices.ArmyRetrieval, "reset-lost-troops");
         ledger.ChangeTroops(hero, [.. hero.Fallen]);
         hero.Fallen.Clear();
@@ -38,8 +37,7 @@ sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Units units
         var isBeaten = winner == other;
         crowd.SetStatus(side.Leader, IFigure.Beaten);
         pulse.After(side.Leader is Bot && isBeaten ? BotRest : Rest, () => Rise(side.Leader));
-        if (side.Leader is not Hero hero || crowd.Scripted.Contains(hero))
-            return;
+        if (side.Leader is not Hero hero || crowd.Scripted.Contains(hero)) return;
 
         var worth = winner == side ? other.Fighters.Sum(f => f.Unit.Price * f.Troop.Count) : 0;
         var (experience, gold) = (worth / 8, worth / 4);
@@ -60,17 +58,12 @@ sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Units units
             isDuel = false,
         });
         CountLosses(hero, side);
-        if (gold > 0)
-            ledger.Give(hero, "gold", gold, "battle");
-        if (loot.Length > 0)
-            ledger.AddThings(hero, loot);
-        if (experience > 0)
-            ledger.AddExperience(hero, experience);
-        if (isBeaten)
-            WakeUp(hero);
+        if (gold > 0) ledger.Give(hero, "gold", gold, "battle");
+        if (loot.Length > 0) ledger.AddThings(hero, loot);
+        if (experience > 0) ledger.AddExperience(hero, experience);
+        if (isBeaten) WakeUp(hero);
         bus.Send(hero, "HeroEvents.BattleFinished");
-        if (hero.IsTutorial)
-            _tutorials[hero] = !isBeaten;
+        if (hero.IsTutorial) _tutorials[hero] = !isBeaten;
     }
 
     /// <summary>The end of the tutorial waits until its hero has seen the result and left the field.</summary>
@@ -80,7 +73,7 @@ sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Units units
             bus.Send(hero, "UserEvents.SuperHeroUpdated", new { isTutorialWin = isWon });
     }
 
-    void Rise(IFigure figure)
+    private void Rise(IFigure figure)
     {
         // What is beaten in a dungeon stays so while somebody could still finish the rest.
         if (figure is Bot && locations.Get(figure.LocationId).IsDungeon && crowd.Heroes(figure.LocationId).Any())
@@ -89,14 +82,13 @@ sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Units units
             crowd.SetStatus(figure, IFigure.AtEase);
     }
 
-    static int Lost(Fighter fighter) => fighter.Side.IsSpared ? 0 : fighter.Fallen / 2;
+    private static int Lost(Fighter fighter) => fighter.Side.IsSpared ? 0 : fighter.Fallen / 2;
 
-    void CountLosses(Hero hero, Side side)
+    private void CountLosses(Hero hero, Side side)
     {
         var lost = side.Fighters.Select(f => f.Troop with { Count = Lost(f) }).Where(t => t.Count > 0).ToArray();
         hero.Fallen.Clear();
-        if (lost.Length == 0)
-            return;
+        if (lost.Length == 0) return;
         ledger.ChangeTroops(hero, [.. lost.Select(t => t with { Count = -t.Count })]);
         foreach (var troop in lost)
         {
@@ -106,13 +98,12 @@ sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Units units
                 ledger.ChangeTroops(hero, [troop with { Count = refilled }]);
                 ledger.ChangeReserve(hero, new Dictionary<string, int> { [troop.UnitId] = -refilled });
             }
-            if (refilled < troop.Count)
-                hero.Fallen.Add(troop with { Count = troop.Count - refilled });
+            if (refilled < troop.Count) hero.Fallen.Add(troop with { Count = troop.Count - refilled });
         }
         bus.Send(hero, "HeroEvents.SubordinationUpdated", new { subordination = hero.Troops.Sum(t => t.Count * units.Get(t.UnitId).Subordination) });
     }
 
-    void WakeUp(Hero hero)
+    private void WakeUp(Hero hero)
     {
         var location = locations.Of(hero);
         if (location.Thing(hero.CheckpointId) is { } milestone)

@@ -4,4 +4,4 @@ using Practice.Saves;
 namespace Practice.Battle;
 
 /// <summary>The lines into battles.</summary>
-sealed class BattleNode(Store store, IHostApplicationLifetime life) : Node(store, life), IService;
+internal sealed class BattleNode(Store store, IHostApplicationLifetime life) : Node(store, life), IService;

@@ -8,12 +8,12 @@ using Practice.Saves;
 namespace Practice.Battle;
 
 /// <summary>Brings opponents together, lets them accept or refuse, and runs their fight.</summary>
-sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, Units units, Aftermath aftermath, Pulse pulse) : IFeature
+internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, Units units, Aftermath aftermath, Pulse pulse) : IFeature
 {
-    const int Patience = 40;
-    const double FirstTurn = 3, Turn = 1.2;
+    private const int Patience = 40;
+    private const double FirstTurn = 3, Turn = 1.2;
 
-    readonly List<Encounter> _all = [];
+    private readonly List<Encounter> _all = [];
 
     public void Open(Entrance entrance)
     {
@@ -36,26 +36,23 @@ sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, U
     /// <param name="indisputable">The one attacked cannot refuse.</param>
     public void Begin(IFigure aggressor, IFigure defender, bool indisputable = false)
     {
-        if (defender is Bot { IsAsleep: true } sleeper)
-            crowd.Wake(sleeper);
+        if (defender is Bot { IsAsleep: true } sleeper) crowd.Wake(sleeper);
         var battle = new Encounter(MakeSide(aggressor, 1), MakeSide(defender, Field.Columns - 2), "meadow");
         _all.Add(battle);
         foreach (var side in battle.Sides)
         {
             crowd.SetStatus(side.Leader, IFigure.Fighting);
-            if (side.Leader is Hero hero)
-                map.Send(hero, "Reflection.HeroIsAttacked", battle.Invitation(indisputable));
+            if (side.Leader is Hero hero) map.Send(hero, "Reflection.HeroIsAttacked", battle.Invitation(indisputable));
         }
         pulse.AfterReal(Patience, () =>
         {
-            if (battle.Fight == null)
-                Cancel(battle);
+            if (battle.Fight == null) Cancel(battle);
         });
     }
 
-    Encounter Get(Call call) => _all.Find(e => e.Id == call.Query("battleId")) ?? throw new Refusal("battle.over", "This battle is over.", 404);
+    private Encounter Get(Call call) => _all.Find(e => e.Id == call.Query("battleId")) ?? throw new Refusal("battle.over", "This battle is over.", 404);
 
-    Side MakeSide(IFigure leader, int column)
+    private Side MakeSide(IFigure leader, int column)
     {
         var hero = leader as Hero;
         var numbers = hero == null ? new() { ["strength"] = leader.Level, ["stamina"] = leader.Level } : skills.Of(hero);
@@ -66,28 +63,24 @@ sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, U
     }
 
     /// <summary>Somebody who comes back to a running fight sees it as it stands.</summary>
-    void Rejoin(Line line)
+    private void Rejoin(Line line)
     {
-        if (Of(line.Hero) is { Fight: not null } battle)
-            line.Send("Battle.State", battle.Shown);
+        if (Of(line.Hero) is { Fight: not null } battle) line.Send("Battle.State", battle.Shown);
     }
 
-    void Accept(Hero hero)
+    private void Accept(Hero hero)
     {
-        if (Of(hero) is not { Fight: null } battle)
-            return;
+        if (Of(hero) is not { Fight: null } battle) return;
         battle.SideOf(hero)!.HasAccepted = true;
-        if (!Array.TrueForAll(battle.Sides, s => s.HasAccepted))
-            return;
+        if (!Array.TrueForAll(battle.Sides, s => s.HasAccepted)) return;
         battle.Fight = new Fight(battle.Sides, Encounter.Obstacles, (type, fields) => Tell(battle, type, fields));
         Tell(battle, "Battle.State", battle.Shown);
         pulse.AfterReal(FirstTurn, () => Act(battle));
     }
 
-    void Act(Encounter battle)
+    private void Act(Encounter battle)
     {
-        if (!_all.Contains(battle))
-            return;
+        if (!_all.Contains(battle)) return;
         battle.Fight!.Act();
         if (battle.Fight.IsOver)
             Finish(battle, Array.Find(battle.Sides, s => s.IsBeaten) is { } beaten ? battle.Against(beaten) : null);
@@ -95,41 +88,35 @@ sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, U
             pulse.After(Turn, () => Act(battle));
     }
 
-    void Retreat(Hero hero, bool isSafe)
+    private void Retreat(Hero hero, bool isSafe)
     {
-        if (Of(hero) is not { Fight: not null } battle)
-            return;
+        if (Of(hero) is not { Fight: not null } battle) return;
         var side = battle.SideOf(hero)!;
-        if (isSafe)
-            aftermath.PaySafeRetreat(side);
+        if (isSafe) aftermath.PaySafeRetreat(side);
         side.HasFled = true;
         Finish(battle, battle.Against(side));
     }
 
-    void Finish(Encounter battle, Side? winner)
+    private void Finish(Encounter battle, Side? winner)
     {
         _all.Remove(battle);
-        foreach (var side in battle.Sides)
-            aftermath.Settle(side, battle.Against(side), winner);
+        foreach (var side in battle.Sides) aftermath.Settle(side, battle.Against(side), winner);
     }
 
-    void Cancel(Encounter? battle)
+    private void Cancel(Encounter? battle)
     {
-        if (battle is not { Fight: null } || !_all.Remove(battle))
-            return;
+        if (battle is not { Fight: null } || !_all.Remove(battle)) return;
         Tell(battle, "Battle.Cancelled", new { });
         foreach (var side in battle.Sides)
         {
             crowd.SetStatus(side.Leader, IFigure.AtEase);
-            if (side.Leader is Hero hero)
-                map.Send(hero, "Reflection.AttackIsCancelled", new { reason = "refused" });
+            if (side.Leader is Hero hero) map.Send(hero, "Reflection.AttackIsCancelled", new { reason = "refused" });
         }
     }
 
-    void Tell(Encounter battle, string type, object fields)
+    private void Tell(Encounter battle, string type, object fields)
     {
         foreach (var side in battle.Sides)
-            if (side.Leader is Hero hero)
-                node.Send(hero, type, fields);
+            if (side.Leader is Hero hero) node.Send(hero, type, fields);
     }
 }

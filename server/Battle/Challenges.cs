@@ -6,9 +6,9 @@ using Practice.Saves;
 namespace Practice.Battle;
 
 /// <summary>Who may attack whom on the map, and which bots need no asking.</summary>
-sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walking walking, EventBus bus) : IFeature
+internal sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walking walking, EventBus bus) : IFeature
 {
-    const int Reach = 2;
+    private const int Reach = 2;
 
     public void Open(Entrance entrance)
     {
@@ -16,7 +16,7 @@ sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walking walki
         walking.Stepped += Tempt;
     }
 
-    void Challenge(Line line, string id)
+    private void Challenge(Line line, string id)
     {
         var hero = line.Hero;
         var target = crowd.Find(hero.LocationId, id);
@@ -40,13 +40,11 @@ sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walking walki
         battles.Begin(hero, target!);
     }
 
-    void Tempt(Hero hero)
+    private void Tempt(Hero hero)
     {
-        if (crowd.Scripted.Contains(hero) || hero.Status != IFigure.AtEase)
-            return;
+        if (crowd.Scripted.Contains(hero) || hero.Status != IFigure.AtEase) return;
         var bot = crowd.Bots(hero.LocationId).FirstOrDefault(b =>
             b is { IsAsleep: false, Status: IFigure.AtEase } && ((IFigure)b).StepsTo(hero.X, hero.Y) <= b.AttackRadius && Random.Shared.Next(100) < b.Aggressiveness);
-        if (bot != null)
-            battles.Begin(bot, hero, true);
+        if (bot != null) battles.Begin(bot, hero, true);
     }
 }

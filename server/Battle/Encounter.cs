@@ -4,7 +4,7 @@ using Practice.Saves;
 namespace Practice.Battle;
 
 /// <summary>One battle from the challenge to its end.</summary>
-sealed class Encounter(Side aggressor, Side defender, string terrain)
+internal sealed class Encounter(Side aggressor, Side defender, string terrain)
 {
     public string Id { get; } = Store.NewId("battle");
 
@@ -43,7 +43,7 @@ sealed class Encounter(Side aggressor, Side defender, string terrain)
         participants = Sides.Select(Participant),
     };
 
-    object Participant(Side side)
+    private object Participant(Side side)
     {
         var hero = side.Leader as Hero;
         return new

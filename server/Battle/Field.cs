@@ -1,7 +1,7 @@
 namespace Practice.Battle;
 
 /// <summary>Ten by ten hexagons; odd rows lie half a cell to the left, and the rim is out of bounds.</summary>
-static class Field
+internal static class Field
 {
     public const int Columns = 10, Rows = 10;
 
@@ -25,7 +25,7 @@ static class Field
         return Math.Max(Math.Abs(x + z), Math.Max(Math.Abs(x), Math.Abs(z)));
     }
 
-    static (int X, int Z) Axes(int cell)
+    private static (int X, int Z) Axes(int cell)
     {
         var row = cell / Columns;
         return (cell % Columns - (row + row % 2) / 2, row);

@@ -6,11 +6,11 @@ namespace Practice.Battle;
 /// The course of one battle. Troops take turns by initiative; each shoots, or walks to the nearest enemy and strikes.
 /// Every change is told twice, as clients expect it: for their state at once, for their eyes within the deed.
 /// </summary>
-sealed class Fight(Side[] sides, int[] obstacles, Action<string, object> tell)
+internal sealed class Fight(Side[] sides, int[] obstacles, Action<string, object> tell)
 {
-    const int MostTurns = 200;
+    private const int MostTurns = 200;
 
-    readonly List<Fighter> _queue = [.. sides.SelectMany(s => s.Fighters).OrderByDescending(f => f.Unit.Initiative)];
+    private readonly List<Fighter> _queue = [.. sides.SelectMany(s => s.Fighters).OrderByDescending(f => f.Unit.Initiative)];
 
     public int Turn { get; private set; }
 
@@ -24,23 +24,21 @@ sealed class Fight(Side[] sides, int[] obstacles, Action<string, object> tell)
     {
         var fighter = Active;
         var target = Enemies(fighter).MinBy(e => Field.Distance(fighter.Cell, e.Cell))!;
-        if (CanShoot(fighter, target))
-            Strike(fighter, target, true);
+        if (CanShoot(fighter, target)) Strike(fighter, target, true);
         else
         {
             Approach(fighter, target);
-            if (Field.Distance(fighter.Cell, target.Cell) == 1)
-                Strike(fighter, target, false);
+            if (Field.Distance(fighter.Cell, target.Cell) == 1) Strike(fighter, target, false);
         }
         PassTurn(fighter);
     }
 
-    IEnumerable<Fighter> Enemies(Fighter fighter) => sides.First(s => s != fighter.Side).Fighters.Where(f => f.Biomass > 0);
+    private IEnumerable<Fighter> Enemies(Fighter fighter) => sides.First(s => s != fighter.Side).Fighters.Where(f => f.Biomass > 0);
 
-    static bool CanShoot(Fighter fighter, Fighter target) =>
+    private static bool CanShoot(Fighter fighter, Fighter target) =>
         fighter.Unit.Far is { } far && fighter.ShotsFired < far.FarCount && Field.Distance(fighter.Cell, target.Cell) is > 1 and var distance && distance <= far.Radius;
 
-    void Approach(Fighter fighter, Fighter target)
+    private void Approach(Fighter fighter, Fighter target)
     {
         var taken = sides.SelectMany(s => s.Fighters).Where(f => f.Biomass > 0 && f != fighter).Select(f => f.Cell).Concat(obstacles).ToHashSet();
         var reached = new HashSet<int> { fighter.Cell };
@@ -48,14 +46,13 @@ sealed class Fight(Side[] sides, int[] obstacles, Action<string, object> tell)
         for (var step = 0; step < fighter.Unit.Speed; step++)
             edge = [.. edge.SelectMany(Field.Around).Where(c => !taken.Contains(c) && reached.Add(c))];
         var cell = reached.MinBy(c => Field.Distance(c, target.Cell));
-        if (cell == fighter.Cell)
-            return;
+        if (cell == fighter.Cell) return;
         fighter.Cell = cell;
         tell("Battle.TroopCellIndexUpdated", new { troopId = fighter.Id, value = cell });
         tell("Battle.TroopMoved", new { participantId = fighter.Side.Reference, troopId = fighter.Id, cellIndex = cell });
     }
 
-    void Strike(Fighter fighter, Fighter target, bool isFar)
+    private void Strike(Fighter fighter, Fighter target, bool isFar)
     {
         var (physic, magic) = (Damage(fighter, fighter.Unit.Physic), Damage(fighter, fighter.Unit.Magic));
         if (isFar)
@@ -93,24 +90,22 @@ sealed class Fight(Side[] sides, int[] obstacles, Action<string, object> tell)
         tell("Battle.Attacked", new { participantId = fighter.Side.Reference, agressor = fighter.Id, targetCellIndex = target.Cell, isFarAttack = isFar, actions = new[] { wound } });
     }
 
-    static long Damage(Fighter fighter, double[]? range)
+    private static long Damage(Fighter fighter, double[]? range)
     {
-        if (range == null)
-            return 0;
+        if (range == null) return 0;
         var (least, most) = Units.Damage(range, fighter.Level);
         return (long)Math.Round(fighter.Count * (least + Random.Shared.NextDouble() * (most - least)));
     }
 
-    void PassTurn(Fighter fighter)
+    private void PassTurn(Fighter fighter)
     {
         Turn++;
         _queue.Remove(fighter);
         _queue.Add(fighter);
-        if (!IsOver)
-            TellTurn();
+        if (!IsOver) TellTurn();
     }
 
-    void TellTurn()
+    private void TellTurn()
     {
         tell("Battle.TurnSwitchCountUpdated", new { value = Turn });
         tell("Battle.QueueUpdated", new { value = Queue });

@@ -5,7 +5,7 @@ using Practice.Saves;
 namespace Practice.Battle;
 
 /// <summary>One side of a battle.</summary>
-sealed class Side(IFigure leader, Dictionary<string, long> skills)
+internal sealed class Side(IFigure leader, Dictionary<string, long> skills)
 {
     public IFigure Leader => leader;
 
@@ -27,7 +27,7 @@ sealed class Side(IFigure leader, Dictionary<string, long> skills)
 }
 
 /// <summary>One troop on the field.</summary>
-sealed class Fighter(Side side, Troop troop, Units.Unit unit, int level, int cell)
+internal sealed class Fighter(Side side, Troop troop, Units.Unit unit, int level, int cell)
 {
     public string Id { get; } = $"{side.Leader.Id}:{troop.SlotId}";
 

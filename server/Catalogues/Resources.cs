@@ -2,7 +2,7 @@ using Practice.Doors;
 
 namespace Practice.Catalogues;
 
-sealed class Resources : IFeature
+internal sealed class Resources : IFeature
 {
     public sealed record Resource(string Id, bool IsTradeable);
 

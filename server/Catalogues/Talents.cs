@@ -4,17 +4,17 @@ using Practice.Saves;
 namespace Practice.Catalogues;
 
 /// <summary>What heroes can learn. Each skill, unit and spell is a chain of steps, of which some open the next tier.</summary>
-sealed class Talents(Units units) : IFeature
+internal sealed class Talents(Units units) : IFeature
 {
-    const int StepsPerTier = 6;
+    private const int StepsPerTier = 6;
 
-    sealed record Book(string[] Skills, Dictionary<string, string[]> Spells);
+    private sealed record Book(string[] Skills, Dictionary<string, string[]> Spells);
 
     public sealed record Price(string ResourceId, int Count);
 
     public sealed record Talent(string Id, string GroupId, string Tag, string TypeId, int Level, string[] Requirements, Price Price, int Priority);
 
-    readonly Book _book = World.Read<Book>("talents.json");
+    private readonly Book _book = World.Read<Book>("talents.json");
 
     public void Open(Entrance entrance) => entrance.Get("/talents/{race}/{class?}", call => new { talents = Of(call.Route("race"), call.Route("class")) });
 
@@ -31,7 +31,7 @@ sealed class Talents(Units units) : IFeature
             .Concat(_book.Spells.GetValueOrDefault(classId, []).SelectMany(id => Chain(id, "-", "spell", 6, 90, 200 + ++priority)));
     }
 
-    static IEnumerable<Talent> Chain(string group, string separator, string type, int length, int price, int priority) =>
+    private static IEnumerable<Talent> Chain(string group, string separator, string type, int length, int price, int priority) =>
         Enumerable.Range(1, length).Select(step => new Talent(
             $"{group}{separator}{step}",
             group,

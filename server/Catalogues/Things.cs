@@ -4,16 +4,16 @@ using Practice.Saves;
 namespace Practice.Catalogues;
 
 /// <summary>What things are worth and do, and how they are made.</summary>
-sealed class Things : IFeature
+internal sealed class Things : IFeature
 {
-    const int Durability = 100;
+    private const int Durability = 100;
 
-    static readonly int[] _grades = [10, 20, 30];
+    private static readonly int[] _grades = [10, 20, 30];
 
     /// <param name="Recipe">What one takes to make at the first grade; nothing for things that cannot be made.</param>
     public sealed record Kind(string Id, string? Slot, int Quality, int Price, Dictionary<string, int>? Skills, Dictionary<string, int>? Recipe);
 
-    readonly Dictionary<string, Kind> _kinds = World.Read<Kind[]>("things.json").ToDictionary(k => k.Id);
+    private readonly Dictionary<string, Kind> _kinds = World.Read<Kind[]>("things.json").ToDictionary(k => k.Id);
 
     public IEnumerable<Kind> All => _kinds.Values;
 
@@ -48,7 +48,7 @@ sealed class Things : IFeature
         entrance.Get("/outfit/recipes", _ => recipes);
     }
 
-    static object Recipe(Kind kind, int grade) => new
+    private static object Recipe(Kind kind, int grade) => new
     {
         id = $"{kind.Id}-{grade}",
         requires = kind.Recipe!.Select(r => new { resId = r.Key, count = r.Value * grade / _grades[0] }),
@@ -64,7 +64,7 @@ sealed class Things : IFeature
         crystalPrice = grade / 5 + kind.Quality,
     };
 
-    static int Grown(int value, int level) => value + value * level / 5;
+    private static int Grown(int value, int level) => value + value * level / 5;
 
-    static IEnumerable<object> Listed(Dictionary<string, int> skills) => skills.Select(s => new { skill = s.Key, value = s.Value });
+    private static IEnumerable<object> Listed(Dictionary<string, int> skills) => skills.Select(s => new { skill = s.Key, value = s.Value });
 }

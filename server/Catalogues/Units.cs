@@ -3,11 +3,11 @@ using Practice.Doors;
 namespace Practice.Catalogues;
 
 /// <summary>Kinds of troops. The file has them at level 1; every level makes them stronger by the same share.</summary>
-sealed class Units : IFeature
+internal sealed class Units : IFeature
 {
     public const int Levels = 30;
 
-    const double Growth = .06;
+    private const double Growth = .06;
 
     public sealed record Far(int Radius, int Threshold, int FarCount, double BreakFactor);
 
@@ -30,13 +30,13 @@ sealed class Units : IFeature
         entrance.Get("/units", _ => shown);
     }
 
-    static object Range(double[]? range, int level)
+    private static object Range(double[]? range, int level)
     {
         var (min, max) = Damage(range, level);
         return new { min, max };
     }
 
-    static double Grown(int level) => 1 + Growth * (level - 1);
+    private static double Grown(int level) => 1 + Growth * (level - 1);
 
     public static object Shown(Unit unit, int level) => new
     {

@@ -9,9 +9,9 @@ namespace Practice.Controls;
 /// What the console and the address /practice understand: a word, its arguments, and where a hero is meant other than
 /// the one who came last, @ and its name or id.
 /// </summary>
-sealed class Commands(EventBus bus, Store store) : IFeature
+internal sealed class Commands(EventBus bus, Store store) : IFeature
 {
-    readonly SortedDictionary<string, (string Usage, Func<Order, string?> Do)> _all = [];
+    private readonly SortedDictionary<string, (string Usage, Func<Order, string?> Do)> _all = [];
 
     public void Add(string name, string usage, Func<Order, string?> answer) => _all.Add(name, (usage, answer));
 
@@ -34,17 +34,17 @@ sealed class Commands(EventBus bus, Store store) : IFeature
         }
     }
 
-    string Help() => string.Join('\n', _all.Select(c => $"{c.Key} {c.Value.Usage}".TrimEnd()));
+    private string Help() => string.Join('\n', _all.Select(c => $"{c.Key} {c.Value.Usage}".TrimEnd()));
 
-    Hero Find(string? who) =>
+    private Hero Find(string? who) =>
         (who == null ? bus.Lines.LastOrDefault()?.Hero : store.Accounts.SelectMany(a => a.Heroes).FirstOrDefault(h => h.Id == who || h.Name == who))
         ?? throw new Refusal("hero.unknown", who == null ? "No hero is here." : $"Nobody is called {who}.", 404);
 }
 
 /// <summary>The arguments of one command.</summary>
-sealed class Order(string[] words, Func<string?, Hero> find)
+internal sealed class Order(string[] words, Func<string?, Hero> find)
 {
-    readonly string[] _words = [.. words.Where(w => !w.StartsWith('@'))];
+    private readonly string[] _words = [.. words.Where(w => !w.StartsWith('@'))];
 
     public Hero Hero => find(Array.Find(words, w => w.StartsWith('@'))?[1..]);
 

@@ -3,14 +3,14 @@ using Practice.Doors;
 namespace Practice.Controls;
 
 /// <summary>Lets calls go wrong on purpose, to see what players are shown then.</summary>
-sealed class Faults(Commands commands) : IFeature
+internal sealed class Faults(Commands commands) : IFeature
 {
     /// <summary>What a hotel's network answers instead of the game.</summary>
-    const string Rubbish = "<html><body>Welcome! Please accept our terms.</body></html>";
+    private const string Rubbish = "<html><body>Welcome! Please accept our terms.</body></html>";
 
-    readonly Lock _gate = new();
-    readonly List<Fault> _faults = [];
-    volatile int _delay;
+    private readonly Lock _gate = new();
+    private readonly List<Fault> _faults = [];
+    private volatile int _delay;
 
     /// <summary>No "ping" is answered.</summary>
     public bool IsSilent { get; private set; }
@@ -32,8 +32,7 @@ sealed class Faults(Commands commands) : IFeature
         });
         commands.Add("mend", "", _ =>
         {
-            lock (_gate)
-                _faults.Clear();
+            lock (_gate) _faults.Clear();
             (_delay, IsSilent) = (0, false);
             return "all is well again";
         });
@@ -46,8 +45,7 @@ sealed class Faults(Commands commands) : IFeature
             await next(http);
             return;
         }
-        if (_delay > 0)
-            await Task.Delay(_delay, http.RequestAborted);
+        if (_delay > 0) await Task.Delay(_delay, http.RequestAborted);
         if (Take(http.Request.Path) is { } fault)
         {
             http.Response.StatusCode = fault.Status;
@@ -57,25 +55,23 @@ sealed class Faults(Commands commands) : IFeature
         await next(http);
     }
 
-    string? Add(string path, string body, int status, int times)
+    private string? Add(string path, string body, int status, int times)
     {
-        lock (_gate)
-            _faults.Add(new(path, body, status) { Left = times });
+        lock (_gate) _faults.Add(new(path, body, status) { Left = times });
         return null;
     }
 
-    Fault? Take(string path)
+    private Fault? Take(string path)
     {
         lock (_gate)
         {
             var fault = _faults.Find(f => path.Contains(f.Path, StringComparison.Ordinal));
-            if (fault is { } && --fault.Left <= 0)
-                _faults.Remove(fault);
+            if (fault is { } && --fault.Left <= 0) _faults.Remove(fault);
             return fault;
         }
     }
 
-    sealed record Fault(string Path, string Body, int Status)
+    private sealed record Fault(string Path, string Body, int Status)
     {
         public int Left { get; set; }
     }

@@ -8,7 +8,7 @@ using Practice.Saves;
 namespace Practice.Controls;
 
 /// <summary>Commands that make something happen to a hero which would otherwise have to be earned.</summary>
-sealed class Gifts(Commands commands, Ledger ledger, Things things, Catalogues.Resources resources, EventBus bus, Crowd crowd, Store store) : IFeature
+internal sealed class Gifts(Commands commands, Ledger ledger, Things things, Catalogues.Resources resources, EventBus bus, Crowd crowd, Store store) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -22,25 +22,24 @@ sealed class Gifts(Commands commands, Ledger ledger, Things things, Catalogues.R
         commands.Add("shield", "SECONDS", o => Do(() => Shield(o.Hero, o.Number(0) * 1000L)));
     }
 
-    string? Give(Hero hero, string id, int count)
+    private string? Give(Hero hero, string id, int count)
     {
         if (!Array.Exists(resources.All, r => r.Id == id))
             throw new Refusal("practice.command", $"There is no resource \"{id}\".");
-        if (count < 0)
-            ledger.Take(hero, id, -count, "practice");
+        if (count < 0) ledger.Take(hero, id, -count, "practice");
         else
             ledger.Give(hero, id, count, "practice");
         return null;
     }
 
-    void Shield(Hero hero, long duration)
+    private void Shield(Hero hero, long duration)
     {
         hero.ShieldEnd = Clock.Now + duration;
         bus.Send(hero, "HeroEvents.ShieldChanged", new { duration });
         crowd.Tell(hero.LocationId, "Reflection.ShieldChanged", new { hero.Id, duration }, hero);
     }
 
-    static string? Do(Action action)
+    private static string? Do(Action action)
     {
         action();
         return null;

@@ -9,7 +9,7 @@ using Practice.Saves;
 namespace Practice.Controls;
 
 /// <summary>Commands for what players do not wish for: attacks, bans, repairs, lost connections.</summary>
-sealed class Mischief(Commands commands, EventBus bus, MapNode map, BattleNode battle, Battles battles, Wanderer wanderer, Store store) : IFeature
+internal sealed class Mischief(Commands commands, EventBus bus, MapNode map, BattleNode battle, Battles battles, Wanderer wanderer, Store store) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -21,8 +21,7 @@ sealed class Mischief(Commands commands, EventBus bus, MapNode map, BattleNode b
         });
         commands.Add("maintenance", "", _ =>
         {
-            foreach (var line in bus.Lines)
-                line.Send("WorldEvents.DontWorryBeHappy", new { });
+            foreach (var line in bus.Lines) line.Send("WorldEvents.DontWorryBeHappy", new { });
             return null;
         });
         commands.Add("drop", "bus|map|battle", o =>
@@ -33,7 +32,7 @@ sealed class Mischief(Commands commands, EventBus bus, MapNode map, BattleNode b
         commands.Add("push", "bus|map|battle JSON", Push);
     }
 
-    string? Attack(Order order)
+    private string? Attack(Order order)
     {
         var hero = order.Hero;
         if (hero.Status != IFigure.AtEase || wanderer.Hero is not { Status: IFigure.AtEase } attacker)
@@ -42,7 +41,7 @@ sealed class Mischief(Commands commands, EventBus bus, MapNode map, BattleNode b
         return null;
     }
 
-    string? Push(Order order)
+    private string? Push(Order order)
     {
         try
         {
@@ -55,7 +54,7 @@ sealed class Mischief(Commands commands, EventBus bus, MapNode map, BattleNode b
         }
     }
 
-    Node Node(string name) => name switch
+    private Node Node(string name) => name switch
     {
         "bus" => bus,
         "map" => map,

@@ -7,14 +7,13 @@ namespace Practice.Doors;
 /// A JSON object from a client. Clients write digits without quotes even where they mean a text, and negative numbers
 /// with them, so every value is read from its text.
 /// </summary>
-sealed class Body(JsonElement root)
+internal sealed class Body(JsonElement root)
 {
     public static readonly Body Empty = new(default);
 
     public static Body Read(string text)
     {
-        if (string.IsNullOrWhiteSpace(text))
-            return Empty;
+        if (string.IsNullOrWhiteSpace(text)) return Empty;
         try
         {
             using var document = JsonDocument.Parse(text);
@@ -47,13 +46,13 @@ sealed class Body(JsonElement root)
 
     public string Value => TextOf(root);
 
-    static string TextOf(JsonElement value) => value.ValueKind switch
+    private static string TextOf(JsonElement value) => value.ValueKind switch
     {
         JsonValueKind.Undefined or JsonValueKind.Null => "",
         JsonValueKind.String => value.GetString()!,
         _ => value.GetRawText(),
     };
 
-    static long? NumberOf(JsonElement value) =>
+    private static long? NumberOf(JsonElement value) =>
         long.TryParse(TextOf(value), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : null;
 }

@@ -3,9 +3,9 @@ using Practice.Saves;
 namespace Practice.Doors;
 
 /// <summary>One request, its sender already made sure of.</summary>
-sealed class Call(HttpContext http, string text, Account? account, Hero? hero)
+internal sealed class Call(HttpContext http, string text, Account? account, Hero? hero)
 {
-    Body? _body;
+    private Body? _body;
 
     public Account Account => account ?? throw new Refusal("unauthorized", "Sign in first.", 401);
 

@@ -7,7 +7,7 @@ namespace Practice.Doors;
 /// Where features hang up their addresses. Answers are made one at a time under one lock, so features need none of
 /// their own; what an order changed is on disk before its answer leaves.
 /// </summary>
-sealed class Entrance(WebApplication app, Store store)
+internal sealed class Entrance(WebApplication app, Store store)
 {
     /// <summary>Anybody may ask.</summary>
     public void Open(string method, string path, Func<Call, object?> answer) => Hang(method, path, answer, false);
@@ -46,7 +46,7 @@ sealed class Entrance(WebApplication app, Store store)
         await serve(call, new Line(http.WebSockets.AcceptWebSocketAsync, call.Account, call.Hero));
     });
 
-    void Hang(string method, string path, Func<Call, object?> answer, bool guarded) => app.MapMethods(path, [method], async http =>
+    private void Hang(string method, string path, Func<Call, object?> answer, bool guarded) => app.MapMethods(path, [method], async http =>
     {
         using var reader = new StreamReader(http.Request.Body);
         var text = await reader.ReadToEndAsync(http.RequestAborted);
@@ -54,7 +54,7 @@ sealed class Entrance(WebApplication app, Store store)
         await Answer(http, status, body);
     });
 
-    (int Status, string Body) Make(HttpContext http, string text, Func<Call, object?> answer, bool guarded, bool changes)
+    private (int Status, string Body) Make(HttpContext http, string text, Func<Call, object?> answer, bool guarded, bool changes)
     {
         try
         {
@@ -62,8 +62,7 @@ sealed class Entrance(WebApplication app, Store store)
             {
                 var call = guarded ? Admit(http, text, http.Request.Headers["Token"].ToString(), "", "") : new Call(http, text, null, null);
                 var result = answer(call);
-                if (changes)
-                    store.Save();
+                if (changes) store.Save();
                 return (200, result switch { null => "ok", string line => line, _ => Json.Text(result) });
             }
         }
@@ -78,21 +77,19 @@ sealed class Entrance(WebApplication app, Store store)
         }
     }
 
-    Call Admit(HttpContext http, string text, string token, string userId, string heroId)
+    private Call Admit(HttpContext http, string text, string token, string userId, string heroId)
     {
         var account = store.ByToken(token) ?? throw new Refusal("unauthorized", "This token is not known.", 401);
         var user = http.Request.RouteValues["user"] as string ?? userId;
-        if (user != "" && user != account.Id)
-            throw new Refusal("forbidden", "This is somebody else's account.", 403);
+        if (user != "" && user != account.Id) throw new Refusal("forbidden", "This is somebody else's account.", 403);
         var id = http.Request.RouteValues["hero"] as string ?? heroId;
         var hero = id == "" ? null : account.Heroes.Find(h => h.Id == id) ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
         // The account itself stays readable, for there the client learns of the ban.
-        if (account.IsBanned && hero != null)
-            throw new Refusal("banned", "This account is banned.", 403);
+        if (account.IsBanned && hero != null) throw new Refusal("banned", "This account is banned.", 403);
         return new(http, text, account, hero);
     }
 
-    static async Task Answer(HttpContext http, int status, string body)
+    private static async Task Answer(HttpContext http, int status, string body)
     {
         http.Response.StatusCode = status;
         http.Response.ContentType = body.StartsWith('{') || body.StartsWith('[') ? "application/json; charset=utf-8" : "text/plain; charset=utf-8";

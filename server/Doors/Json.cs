@@ -5,7 +5,7 @@ using System.Text.Json.Nodes;
 namespace Practice.Doors;
 
 /// <summary>What goes over the wire: objects as they are written in code, the name of a message first.</summary>
-static class Json
+internal static class Json
 {
     public static readonly JsonSerializerOptions Options = new()
     {
@@ -21,8 +21,7 @@ static class Json
     public static JsonObject Named(string type, object? fields = null)
     {
         var message = new JsonObject { ["$type"] = type };
-        if (fields == null)
-            return message;
+        if (fields == null) return message;
         var content = JsonSerializer.SerializeToNode(fields, Options)!.AsObject();
         foreach (var (key, value) in content.ToArray())
         {

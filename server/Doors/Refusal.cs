@@ -1,7 +1,7 @@
 namespace Practice.Doors;
 
 /// <summary>An answer the player can read: the client words it by the code, or shows the message where it has no words.</summary>
-class Refusal(string code, string message, int status = 400, params object[] args) : Exception(message)
+internal class Refusal(string code, string message, int status = 400, params object[] args) : Exception(message)
 {
     public int Status => status;
 

@@ -7,7 +7,7 @@ using Practice.Saves;
 namespace Practice.Heroes;
 
 /// <summary>Orders about troops. A slot holds a quarter of the hero's leadership, the reserve behind it a share of that.</summary>
-sealed class Army(Ledger ledger, Skills skills, Units units, EventBus bus, Locations locations) : IFeature
+internal sealed class Army(Ledger ledger, Skills skills, Units units, EventBus bus, Locations locations) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -22,7 +22,7 @@ sealed class Army(Ledger ledger, Skills skills, Units units, EventBus bus, Locat
 
     public int Subordination(Hero hero) => hero.Troops.Sum(t => t.Count * units.Get(t.UnitId).Subordination);
 
-    object? Hire(Call call)
+    private object? Hire(Call call)
     {
         var hero = call.Hero;
         var share = skills.Of(hero)["leadership"] / 4;
@@ -41,7 +41,7 @@ sealed class Army(Ledger ledger, Skills skills, Units units, EventBus bus, Locat
         return null;
     }
 
-    object? FillReserve(Call call)
+    private object? FillReserve(Call call)
     {
         var hero = call.Hero;
         var share = skills.Of(hero)["leadership"] * skills.Of(hero)["reserve-leadership-factor"] / 400;
@@ -57,16 +57,15 @@ sealed class Army(Ledger ledger, Skills skills, Units units, EventBus bus, Locat
         return null;
     }
 
-    object? ThinReserve(Call call)
+    private object? ThinReserve(Call call)
     {
         var orders = call.Body.Numbers("units").ToDictionary(u => u.Key, u => -(int)u.Value);
-        if (orders.Any(o => o.Value > 0 || call.Hero.Reserve.GetValueOrDefault(o.Key) + o.Value < 0))
-            throw NotSoMany();
+        if (orders.Any(o => o.Value > 0 || call.Hero.Reserve.GetValueOrDefault(o.Key) + o.Value < 0)) throw NotSoMany();
         ledger.ChangeReserve(call.Hero, orders);
         return null;
     }
 
-    object? Retire(Call call)
+    private object? Retire(Call call)
     {
         var slots = call.Body.List("slotIds").Select(s => s.Value).ToHashSet();
         var leaving = call.Hero.Troops.FindAll(t => slots.Contains($"{t.SlotId}"));
@@ -76,26 +75,25 @@ sealed class Army(Ledger ledger, Skills skills, Units units, EventBus bus, Locat
         return null;
     }
 
-    object? Split(Call call)
+    private object? Split(Call call)
     {
         var hero = call.Hero;
         var source = hero.Troops.Find(t => t.SlotId == call.Body.Int("sourceId")) ?? throw NotSoMany();
         var count = call.Body.Int("count");
-        if (count < 1 || count >= source.Count)
-            throw NotSoMany();
+        if (count < 1 || count >= source.Count) throw NotSoMany();
         var free = Enumerable.Range(0, Size(hero)).Except(hero.Troops.Select(t => t.SlotId)).Cast<int?>().FirstOrDefault()
             ?? throw new Refusal("army.slot", "No place in the army is free.");
         Change(hero, [source with { Count = -count }, new(free, source.UnitId, count)]);
         return null;
     }
 
-    void Change(Hero hero, Troop[] changes)
+    private void Change(Hero hero, Troop[] changes)
     {
         ledger.ChangeTroops(hero, changes);
         bus.Send(hero, "HeroEvents.SubordinationUpdated", new { subordination = Subordination(hero) });
     }
 
-    void CheckOffered(Hero hero, string unit)
+    private void CheckOffered(Hero hero, string unit)
     {
         if (locations.Of(hero).Thing(hero.CityId)?.Units?.Contains(unit) != true)
             throw new Refusal("unit.unknown", "Such troops are not for hire here.");
@@ -103,13 +101,13 @@ sealed class Army(Ledger ledger, Skills skills, Units units, EventBus bus, Locat
             throw new Refusal("talent.locked", "The hero has not learned to lead these troops.");
     }
 
-    void CheckSlot(Hero hero, int slot, string unit)
+    private void CheckSlot(Hero hero, int slot, string unit)
     {
         if (slot < 0 || slot >= Size(hero) || hero.Troops.Exists(t => t.SlotId == slot && t.UnitId != unit))
             throw new Refusal("army.slot", "This place in the army is taken or closed.");
     }
 
-    int Size(Hero hero) => (int)Math.Min(10, skills.Of(hero)["army-size"]);
+    private int Size(Hero hero) => (int)Math.Min(10, skills.Of(hero)["army-size"]);
 
-    static Refusal NotSoMany() => new("army.count", "There are not that many.");
+    private static Refusal NotSoMany() => new("army.count", "There are not that many.");
 }

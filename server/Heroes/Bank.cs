@@ -7,9 +7,9 @@ using Practice.Start;
 namespace Practice.Heroes;
 
 /// <summary>Turns crystals into other things.</summary>
-sealed class Bank(Prices prices, Ledger ledger, EventBus bus, Crowd crowd) : IFeature
+internal sealed class Bank(Prices prices, Ledger ledger, EventBus bus, Crowd crowd) : IFeature
 {
-    const long Hour = 60 * 60 * 1000;
+    private const long Hour = 60 * 60 * 1000;
 
     public void Open(Entrance entrance)
     {
@@ -40,7 +40,7 @@ sealed class Bank(Prices prices, Ledger ledger, EventBus bus, Crowd crowd) : IFe
         });
     }
 
-    JsonNode Pay(Call call, string list, string key, string price)
+    private JsonNode Pay(Call call, string list, string key, string price)
     {
         var offer = prices.Find(list, call.Body.Text(key)) ?? throw new Refusal("offer.unknown", "There is no such offer.");
         ledger.GiveCrystals(call.Account, -offer[price]!.GetValue<int>(), "bank");

@@ -6,7 +6,7 @@ using Practice.Saves;
 namespace Practice.Heroes;
 
 /// <summary>All that one hero has and is: to its player everything, to others its outside.</summary>
-sealed class HeroState(Skills skills, Things things, Army army, Battles battles, Store store) : IFeature
+internal sealed class HeroState(Skills skills, Things things, Army army, Battles battles, Store store) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -24,7 +24,7 @@ sealed class HeroState(Skills skills, Things things, Army army, Battles battles,
         });
     }
 
-    object Whole(Account account, Hero hero) => new
+    private object Whole(Account account, Hero hero) => new
     {
         userId = account.Id,
         heroId = hero.Id,
@@ -53,7 +53,7 @@ sealed class HeroState(Skills skills, Things things, Army army, Battles battles,
         dailyTasksResetTime = new DateTimeOffset(DateTime.UtcNow.Date.AddDays(1), TimeSpan.Zero).ToUnixTimeSeconds(),
     };
 
-    object Outside(Account account, Hero hero) => new
+    private object Outside(Account account, Hero hero) => new
     {
         userId = account.Id,
         heroId = hero.Id,

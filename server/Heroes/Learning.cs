@@ -3,7 +3,7 @@ using Practice.Doors;
 
 namespace Practice.Heroes;
 
-sealed class Learning(Talents talents, Ledger ledger) : IFeature
+internal sealed class Learning(Talents talents, Ledger ledger) : IFeature
 {
     public void Open(Entrance entrance) => entrance.Post("/users/{user}/heroes/{hero}/select-talent", call =>
     {

@@ -6,7 +6,7 @@ using Practice.Saves;
 namespace Practice.Heroes;
 
 /// <summary>The only writer of what heroes have. Each change is told to the hero's client as it is made.</summary>
-sealed class Ledger(EventBus bus, Skills skills, Things things) : IService
+internal sealed class Ledger(EventBus bus, Skills skills, Things things) : IService
 {
     public static long Bound(int level) => 50L * level * (level - 1);
 
@@ -14,26 +14,21 @@ sealed class Ledger(EventBus bus, Skills skills, Things things) : IService
 
     public void Give(Hero hero, IReadOnlyCollection<(string Id, long Count)> resources, string reason = "")
     {
-        foreach (var (id, count) in resources)
-            hero.Resources[id] = hero.Resources.GetValueOrDefault(id) + count;
+        foreach (var (id, count) in resources) hero.Resources[id] = hero.Resources.GetValueOrDefault(id) + count;
         bus.Send(hero, "HeroEvents.ResourcesUpdated", new { resources = resources.Select(r => new { r.Id, r.Count }), reason });
     }
 
     public void Take(Hero hero, string resource, long count, string reason = "")
     {
-        if (count < 0 || hero.Resources.GetValueOrDefault(resource) < count)
-            throw Short(resource);
-        if (count > 0)
-            Give(hero, resource, -count, reason);
+        if (count < 0 || hero.Resources.GetValueOrDefault(resource) < count) throw Short(resource);
+        if (count > 0) Give(hero, resource, -count, reason);
     }
 
     public void GiveCrystals(Account account, int count, string reason = "")
     {
-        if (account.Crystals + count < 0)
-            throw Short("crystal");
+        if (account.Crystals + count < 0) throw Short("crystal");
         account.Crystals += count;
-        foreach (var hero in account.Heroes)
-            bus.Send(hero, "UserEvents.CrystalUpdated", new { value = count, reason });
+        foreach (var hero in account.Heroes) bus.Send(hero, "UserEvents.CrystalUpdated", new { value = count, reason });
     }
 
     public void AddExperience(Hero hero, long value)
@@ -41,10 +36,8 @@ sealed class Ledger(EventBus bus, Skills skills, Things things) : IService
         hero.Experience += value;
         bus.Send(hero, "HeroEvents.ExperienceAdded", new { value });
         var level = hero.Level;
-        while (hero.Experience >= Bound(level + 1))
-            level++;
-        if (level > hero.Level)
-            RaiseTo(hero, level);
+        while (hero.Experience >= Bound(level + 1)) level++;
+        if (level > hero.Level) RaiseTo(hero, level);
     }
 
     public void RaiseTo(Hero hero, int level)
@@ -91,8 +84,7 @@ sealed class Ledger(EventBus bus, Skills skills, Things things) : IService
         {
             var count = change.Count + (hero.Troops.Find(t => t.SlotId == change.SlotId)?.Count ?? 0);
             hero.Troops.RemoveAll(t => t.SlotId == change.SlotId);
-            if (count > 0)
-                hero.Troops.Add(change with { Count = count });
+            if (count > 0) hero.Troops.Add(change with { Count = count });
         }
         foreach (var id in hero.Reserve.Keys.Where(id => !hero.Troops.Exists(t => t.UnitId == id)).ToArray())
             hero.Reserve.Remove(id);
@@ -106,5 +98,5 @@ sealed class Ledger(EventBus bus, Skills skills, Things things) : IService
         bus.Send(hero, "HeroEvents.ReserveUpdated", new { units = changes });
     }
 
-    static Refusal Short(string resource) => new("308", $"Not enough {resource}.", 400, resource) { Kind = "Exception.Resource" };
+    private static Refusal Short(string resource) => new("308", $"Not enough {resource}.", 400, resource) { Kind = "Exception.Resource" };
 }

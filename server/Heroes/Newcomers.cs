@@ -5,9 +5,9 @@ using Practice.Saves;
 namespace Practice.Heroes;
 
 /// <summary>Equips new heroes for their first steps.</summary>
-sealed class Newcomers(Talents talents, Units units, Skills skills, Locations locations) : IService
+internal sealed class Newcomers(Talents talents, Units units, Skills skills, Locations locations) : IService
 {
-    static readonly string[] _pack = ["head-militia", "cloak-wool", "ring-copper", "potion-honey", "scroll-letter"];
+    private static readonly string[] _pack = ["head-militia", "cloak-wool", "ring-copper", "potion-honey", "scroll-letter"];
 
     public Hero Make(string name, string race, string classId, int level = 1)
     {
@@ -30,7 +30,7 @@ sealed class Newcomers(Talents talents, Units units, Skills skills, Locations lo
         return hero;
     }
 
-    static string Weapon(string classId) => classId switch
+    private static string Weapon(string classId) => classId switch
     {
         "mage" or "priest" or "witch" => "staff-ash",
         "ranger" => "bow-yew",

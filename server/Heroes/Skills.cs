@@ -4,7 +4,7 @@ using Practice.Saves;
 namespace Practice.Heroes;
 
 /// <summary>A hero's numbers follow from its level, its talents and what it wears; they are never stored.</summary>
-sealed class Skills(Things things, Catalogues.Resources resources, Talents talents) : IService
+internal sealed class Skills(Things things, Catalogues.Resources resources, Talents talents) : IService
 {
     public Dictionary<string, long> Of(Hero hero)
     {
@@ -39,5 +39,5 @@ sealed class Skills(Things things, Catalogues.Resources resources, Talents talen
         return skills;
     }
 
-    static int Worth(Talents.Talent talent) => talent.GroupId == "leadership" ? 8 : 1;
+    private static int Worth(Talents.Talent talent) => talent.GroupId == "leadership" ? 8 : 1;
 }

@@ -4,7 +4,7 @@ using Practice.Saves;
 namespace Practice.Lines;
 
 /// <summary>Where the hero hears what happened to it.</summary>
-sealed class EventBus(Store store, IHostApplicationLifetime life) : Node(store, life), IFeature
+internal sealed class EventBus(Store store, IHostApplicationLifetime life) : Node(store, life), IFeature
 {
     public void Open(Entrance entrance) =>
         entrance.Socket("/stream/users/{user}/heroes/{hero}", (_, line) => Serve(line));

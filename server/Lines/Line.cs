@@ -10,10 +10,10 @@ namespace Practice.Lines;
 /// One socket of one hero. Sending never waits; a writer of its own empties the queue in order. The line exists before
 /// the client learns that it is connected, so that nothing sent from then on is missed.
 /// </summary>
-sealed class Line(Func<Task<WebSocket>> accept, Account account, Hero hero)
+internal sealed class Line(Func<Task<WebSocket>> accept, Account account, Hero hero)
 {
-    readonly Channel<string> _queue = Channel.CreateUnbounded<string>();
-    WebSocket? _socket;
+    private readonly Channel<string> _queue = Channel.CreateUnbounded<string>();
+    private WebSocket? _socket;
 
     public Account Account => account;
 
@@ -50,24 +50,22 @@ sealed class Line(Func<Task<WebSocket>> accept, Account account, Hero hero)
         await writing;
     }
 
-    async IAsyncEnumerable<string> Read(WebSocket socket, [System.Runtime.CompilerServices.EnumeratorCancellation] CancellationToken end)
+    private async IAsyncEnumerable<string> Read(WebSocket socket, [System.Runtime.CompilerServices.EnumeratorCancellation] CancellationToken end)
     {
         var buffer = new byte[4096];
         var message = new MemoryStream();
         while (socket.State is WebSocketState.Open or WebSocketState.CloseSent)
         {
             var part = await socket.ReceiveAsync(buffer.AsMemory(), end);
-            if (part.MessageType == WebSocketMessageType.Close)
-                yield break;
+            if (part.MessageType == WebSocketMessageType.Close) yield break;
             message.Write(buffer, 0, part.Count);
-            if (!part.EndOfMessage)
-                continue;
+            if (!part.EndOfMessage) continue;
             yield return Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length);
             message.SetLength(0);
         }
     }
 
-    async Task Write(WebSocket socket, CancellationToken end)
+    private async Task Write(WebSocket socket, CancellationToken end)
     {
         try
         {

@@ -4,10 +4,10 @@ using Practice.Saves;
 namespace Practice.Lines;
 
 /// <summary>The open lines of one kind and what is done with the messages that come in on them.</summary>
-abstract class Node(Store store, IHostApplicationLifetime life)
+internal abstract class Node(Store store, IHostApplicationLifetime life)
 {
-    readonly Dictionary<string, Action<Line, Body>> _handlers = [];
-    readonly List<Line> _lines = [];
+    private readonly Dictionary<string, Action<Line, Body>> _handlers = [];
+    private readonly List<Line> _lines = [];
 
     public IReadOnlyList<Line> Lines => _lines;
 
@@ -45,12 +45,11 @@ abstract class Node(Store store, IHostApplicationLifetime life)
     /// <summary>Takes the texts that are not JSON.</summary>
     protected virtual bool TakesPlain(Line line, string text) => false;
 
-    void Receive(Line line, string text)
+    private void Receive(Line line, string text)
     {
         lock (store.Gate)
         {
-            if (TakesPlain(line, text))
-                return;
+            if (TakesPlain(line, text)) return;
             try
             {
                 var message = Body.Read(text);

@@ -5,7 +5,7 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>Heroes come to the map and go from it.</summary>
-sealed class Arrival(MapNode map, Locations locations, Crowd crowd) : IFeature
+internal sealed class Arrival(MapNode map, Locations locations, Crowd crowd) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -22,9 +22,9 @@ sealed class Arrival(MapNode map, Locations locations, Crowd crowd) : IFeature
         };
     }
 
-    IEnumerable<Hero> Others(Hero hero) => crowd.Heroes(hero.LocationId).Where(h => h != hero);
+    private IEnumerable<Hero> Others(Hero hero) => crowd.Heroes(hero.LocationId).Where(h => h != hero);
 
-    void LookAround(Line line)
+    private void LookAround(Line line)
     {
         var hero = line.Hero;
         // With its first look at the map the tutorial is behind the player, who may then create heroes.
@@ -33,20 +33,18 @@ sealed class Arrival(MapNode map, Locations locations, Crowd crowd) : IFeature
         foreach (var other in Others(hero))
         {
             line.Send("Reflection.Hero", crowd.Card(other));
-            if (other.CityId == "")
-                line.Send("Reflection.HeroIsCome", Crowd.Spot(other));
+            if (other.CityId == "") line.Send("Reflection.HeroIsCome", Crowd.Spot(other));
         }
         foreach (var bot in crowd.Bots(hero.LocationId))
         {
             line.Send("Reflection.Bot", bot.Shown);
-            if (bot.IsAsleep)
-                line.Send("Reflection.HeroIsGone", new { bot.Id });
+            if (bot.IsAsleep) line.Send("Reflection.HeroIsGone", new { bot.Id });
         }
         crowd.Introduce(hero);
     }
 
     /// <summary>A hero is in one place only: whoever enters with it a second time takes it over.</summary>
-    void LeaveElsewhere(Line line)
+    private void LeaveElsewhere(Line line)
     {
         foreach (var old in map.Lines.Where(l => l.Hero == line.Hero && l != line))
         {

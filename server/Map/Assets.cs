@@ -8,9 +8,9 @@ namespace Practice.Map;
 /// What clients need to draw places, as bundles of JSON. All versions of the client are served the same. The list of
 /// the bundles has the name of the version it was asked for.
 /// </summary>
-sealed class Assets(Locations locations) : IFeature
+internal sealed class Assets(Locations locations) : IFeature
 {
-    const string Legend = "common/legend";
+    private const string Legend = "common/legend";
 
     public void Open(Entrance entrance)
     {
@@ -29,5 +29,5 @@ sealed class Assets(Locations locations) : IFeature
             : bundles.GetValueOrDefault(call.Route("name")) ?? throw new Refusal("bundle.unknown", "There is no such bundle.", 404));
     }
 
-    static string Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..16];
+    private static string Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..16];
 }

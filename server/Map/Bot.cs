@@ -3,7 +3,7 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>A creature that lives on the map. Its figures come from the location's file.</summary>
-sealed class Bot : IFigure
+internal sealed class Bot : IFigure
 {
     public required string Id { get; init; }
 

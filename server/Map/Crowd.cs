@@ -4,7 +4,7 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>Who is where, and who sees it.</summary>
-sealed class Crowd(MapNode map, Locations locations, Store store) : IService
+internal sealed class Crowd(MapNode map, Locations locations, Store store) : IService
 {
     /// <summary>Heroes that the server plays itself.</summary>
     public List<Hero> Scripted { get; } = [];
@@ -27,8 +27,7 @@ sealed class Crowd(MapNode map, Locations locations, Store store) : IService
     public void Introduce(Hero hero)
     {
         Tell(hero.LocationId, "Reflection.Hero", Card(hero), hero);
-        if (hero.CityId == "")
-            Tell(hero.LocationId, "Reflection.HeroIsCome", Spot(hero), hero);
+        if (hero.CityId == "") Tell(hero.LocationId, "Reflection.HeroIsCome", Spot(hero), hero);
     }
 
     public void SetStatus(IFigure figure, string status)

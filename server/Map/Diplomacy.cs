@@ -8,9 +8,9 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>Now and then a bot would rather be hired than beaten.</summary>
-sealed class Diplomacy(MapNode map, Crowd crowd, Commands commands, Ledger ledger, Units units) : IFeature
+internal sealed class Diplomacy(MapNode map, Crowd crowd, Commands commands, Ledger ledger, Units units) : IFeature
 {
-    readonly Dictionary<Hero, Bot> _offers = [];
+    private readonly Dictionary<Hero, Bot> _offers = [];
 
     public void Open(Entrance entrance)
     {
@@ -23,7 +23,7 @@ sealed class Diplomacy(MapNode map, Crowd crowd, Commands commands, Ledger ledge
         map.On("Reflection.RefuseBotArmy", (line, _) => _offers.Remove(line.Hero));
     }
 
-    void Offer(Hero hero)
+    private void Offer(Hero hero)
     {
         var bot = crowd.Bots(hero.LocationId).Where(b => b is { IsAsleep: false, Status: IFigure.AtEase }).MinBy(b => ((IFigure)b).StepsTo(hero.X, hero.Y))
             ?? throw new Refusal("practice.command", "There is no bot here.");
@@ -36,16 +36,15 @@ sealed class Diplomacy(MapNode map, Crowd crowd, Commands commands, Ledger ledge
         });
     }
 
-    void Accept(Line line, string id)
+    private void Accept(Line line, string id)
     {
         var hero = line.Hero;
-        if (!_offers.Remove(hero, out var bot) || bot.Id != id || bot.Status != IFigure.AtEase)
-            return;
+        if (!_offers.Remove(hero, out var bot) || bot.Id != id || bot.Status != IFigure.AtEase) return;
         var free = Enumerable.Range(0, 5).Except(hero.Troops.Select(t => t.SlotId)).ToArray();
         ledger.Take(hero, "gold", Price(bot), "diplomacy");
         ledger.ChangeTroops(hero, [.. bot.Troops.Zip(free, (troop, slot) => troop with { SlotId = slot })]);
         crowd.SetStatus(bot, IFigure.Beaten);
     }
 
-    int Price(Bot bot) => bot.Troops.Sum(t => t.Count * units.Get(t.UnitId).Price) / 2;
+    private int Price(Bot bot) => bot.Troops.Sum(t => t.Count * units.Get(t.UnitId).Price) / 2;
 }

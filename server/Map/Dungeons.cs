@@ -5,13 +5,13 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>Dungeons are locations of their own. Once all that live there are beaten, their visitors are brought home.</summary>
-sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Travel travel, Ledger ledger) : IFeature
+internal sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Travel travel, Ledger ledger) : IFeature
 {
-    const long OpenFor = 15 * 60 * 1000;
+    private const long OpenFor = 15 * 60 * 1000;
 
-    readonly Route[] _routes = World.Read<Route[]>("dungeons.json");
-    readonly Dictionary<string, long> _openUntil = [];
-    readonly HashSet<Hero> _done = [];
+    private readonly Route[] _routes = World.Read<Route[]>("dungeons.json");
+    private readonly Dictionary<string, long> _openUntil = [];
+    private readonly HashSet<Hero> _done = [];
 
     public void Open(Entrance entrance)
     {
@@ -41,26 +41,26 @@ sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Travel trav
         };
     }
 
-    bool IsOpen(Route route) => _openUntil.GetValueOrDefault(route.Id) > Clock.Now;
+    private bool IsOpen(Route route) => _openUntil.GetValueOrDefault(route.Id) > Clock.Now;
 
-    Route Find(string id, Predicate<Route> isOffered) =>
+    private Route Find(string id, Predicate<Route> isOffered) =>
         Array.Find(_routes, r => r.Id == id && isOffered(r)) ?? throw new Refusal("portal.closed", "This way is closed.");
 
-    Route Pay(Call call, string id, bool isPersonal)
+    private Route Pay(Call call, string id, bool isPersonal)
     {
         var route = Find(id, r => r.IsPersonal == isPersonal);
         ledger.Take(call.Hero, route.Price.CurrencyId, route.Price.Value, "dungeon");
         return route;
     }
 
-    object? Enter(Hero hero, Route route)
+    private object? Enter(Hero hero, Route route)
     {
         var location = locations.Get(route.LocationId);
         travel.Move(hero, location, (location.Start[0], location.Start[1]));
         return null;
     }
 
-    IEnumerable<object> Shown(bool isPersonal) => _routes.Where(r => r.IsPersonal == isPersonal && !IsOpen(r)).Select(r => new
+    private IEnumerable<object> Shown(bool isPersonal) => _routes.Where(r => r.IsPersonal == isPersonal && !IsOpen(r)).Select(r => new
     {
         r.Id,
         r.LocationId,
@@ -73,7 +73,7 @@ sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Travel trav
         r.Price,
     });
 
-    object Destination(Route r) => new
+    private object Destination(Route r) => new
     {
         r.Id,
         r.LocationId,
@@ -86,7 +86,7 @@ sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Travel trav
         heroes = new { current = crowd.Heroes(r.LocationId).Count(), r.Capacity },
     };
 
-    sealed record Price(string CurrencyId, int Value);
+    private sealed record Price(string CurrencyId, int Value);
 
-    sealed record Route(string Id, string LocationId, int Capacity, int Level, int MaxLevel, int Tier, Price Price, bool IsPersonal);
+    private sealed record Route(string Id, string LocationId, int Capacity, int Level, int MaxLevel, int Tier, Price Price, bool IsPersonal);
 }

@@ -4,9 +4,9 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>A location drawn in letters, one a cell, so that its file can be read and changed like a map.</summary>
-sealed record Location(string Id, string SceneId, string Land, string Theme, int MinLevel, int[] Start, string[] Ground, MapThing[] Things, Bot[] Bots)
+internal sealed record Location(string Id, string SceneId, string Land, string Theme, int MinLevel, int[] Start, string[] Ground, MapThing[] Things, Bot[] Bots)
 {
-    const string Walkable = ".,=#f";
+    private const string Walkable = ".,=#f";
 
     public bool IsDungeon => Land == "cave";
 
@@ -35,10 +35,8 @@ sealed record Location(string Id, string SceneId, string Land, string Theme, int
         while (edge.TryDequeue(out var cell))
             foreach (var next in Around(cell.X, cell.Y))
             {
-                if (next == (figure.X, figure.Y))
-                    return cell;
-                if (IsFree(next.X, next.Y) && reached.Add(next))
-                    edge.Enqueue(next);
+                if (next == (figure.X, figure.Y)) return cell;
+                if (IsFree(next.X, next.Y) && reached.Add(next)) edge.Enqueue(next);
             }
         return null;
     }
@@ -53,9 +51,9 @@ sealed record Location(string Id, string SceneId, string Land, string Theme, int
         terrain = Ground.SelectMany((row, y) => row.Select((_, x) => IsOpen(x, y) ? 1 : 0)),
     };
 
-    static (int X, int Y)[] Around(int x, int y) => [(x, y + 1), (x + 1, y), (x - 1, y), (x, y - 1)];
+    private static (int X, int Y)[] Around(int x, int y) => [(x, y + 1), (x + 1, y), (x - 1, y), (x, y - 1)];
 }
 
 /// <summary>Something that stands on the map for good: a city, a portal, somebody to talk to.</summary>
 /// <param name="Units">Troops for hire there.</param>
-sealed record MapThing(string Type, string Id, int X, int Y, string? ModelId = null, string? PortraitId = null, string[]? Units = null);
+internal sealed record MapThing(string Type, string Id, int X, int Y, string? ModelId = null, string? PortraitId = null, string[]? Units = null);

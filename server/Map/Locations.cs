@@ -3,9 +3,9 @@ using Practice.Saves;
 
 namespace Practice.Map;
 
-sealed class Locations : IService
+internal sealed class Locations : IService
 {
-    readonly Location[] _all = [.. World.Read<string[]>("locations.json").Select(Load)];
+    private readonly Location[] _all = [.. World.Read<string[]>("locations.json").Select(Load)];
 
     public IReadOnlyList<Location> All => _all;
 
@@ -14,8 +14,7 @@ sealed class Locations : IService
     public Location Of(Hero hero)
     {
         // The map may have been redrawn since this hero was last here.
-        if (!Array.Exists(_all, l => l.Id == hero.LocationId && l.IsOpen(hero.X, hero.Y)))
-            Settle(hero);
+        if (!Array.Exists(_all, l => l.Id == hero.LocationId && l.IsOpen(hero.X, hero.Y))) Settle(hero);
         return Get(hero.LocationId);
     }
 
@@ -25,11 +24,10 @@ sealed class Locations : IService
     public static void Settle(Hero hero, Location location) =>
         (hero.LocationId, hero.CityId, hero.X, hero.Y) = (location.Id, "", location.Start[0], location.Start[1]);
 
-    static Location Load(string id)
+    private static Location Load(string id)
     {
         var location = World.Read<Location>($"locations/{id}.json");
-        foreach (var bot in location.Bots)
-            (bot.LocationId, bot.HomeX, bot.HomeY) = (id, bot.X, bot.Y);
+        foreach (var bot in location.Bots) (bot.LocationId, bot.HomeX, bot.HomeY) = (id, bot.X, bot.Y);
         return location;
     }
 }

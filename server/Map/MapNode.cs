@@ -6,7 +6,7 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>The line over which heroes see the map around them. It speaks when asked: a client that has just connected cannot listen yet.</summary>
-sealed class MapNode(Store store, IHostApplicationLifetime life, Faults faults) : Node(store, life), IFeature
+internal sealed class MapNode(Store store, IHostApplicationLifetime life, Faults faults) : Node(store, life), IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -16,10 +16,8 @@ sealed class MapNode(Store store, IHostApplicationLifetime life, Faults faults) 
 
     protected override bool TakesPlain(Line line, string text)
     {
-        if (text != "ping")
-            return false;
-        if (!faults.IsSilent)
-            line.Send("pong");
+        if (text != "ping") return false;
+        if (!faults.IsSilent) line.Send("pong");
         return true;
     }
 }

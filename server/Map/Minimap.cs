@@ -2,7 +2,7 @@ using Practice.Doors;
 
 namespace Practice.Map;
 
-sealed class Minimap(Locations locations) : IFeature
+internal sealed class Minimap(Locations locations) : IFeature
 {
     public void Open(Entrance entrance) => entrance.Get("/locations/{location}/map", call =>
     {
@@ -26,7 +26,7 @@ sealed class Minimap(Locations locations) : IFeature
         };
     });
 
-    static string? Mark(string type) => type switch
+    private static string? Mark(string type) => type switch
     {
         "World.City" => "MiniMap$City",
         "World.Hire" => "MiniMap$Hire",

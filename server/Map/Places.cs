@@ -8,11 +8,11 @@ namespace Practice.Map;
 /// Cities, villages, portals and dungeon mouths are all entered the same way. Clients leave a place more often than
 /// they are in one, which does no harm.
 /// </summary>
-sealed class Places(MapNode map, EventBus bus, Locations locations, Crowd crowd) : IFeature
+internal sealed class Places(MapNode map, EventBus bus, Locations locations, Crowd crowd) : IFeature
 {
-    const int Reach = 4;
+    private const int Reach = 4;
 
-    static readonly string[] _doors = ["World.City", "World.Hire", "World.Teleport", "World.Dungeon", "World.PersonalDungeon"];
+    private static readonly string[] _doors = ["World.City", "World.Hire", "World.Teleport", "World.Dungeon", "World.PersonalDungeon"];
 
     public void Open(Entrance entrance)
     {
@@ -20,7 +20,7 @@ sealed class Places(MapNode map, EventBus bus, Locations locations, Crowd crowd)
         map.On("Reflection.LeaveCity", (line, _) => Leave(line));
     }
 
-    void Enter(Line line, string id)
+    private void Enter(Line line, string id)
     {
         var hero = line.Hero;
         var place = locations.Of(hero).Thing(id);
@@ -38,11 +38,10 @@ sealed class Places(MapNode map, EventBus bus, Locations locations, Crowd crowd)
         bus.Send(hero, "HeroEvents.CityEntered", new { hero.LocationId, hero.CityId });
     }
 
-    void Leave(Line line)
+    private void Leave(Line line)
     {
         var hero = line.Hero;
-        if (hero.CityId == "")
-            return;
+        if (hero.CityId == "") return;
         bus.Send(hero, "HeroEvents.CityLeft", new { hero.LocationId, hero.CityId });
         hero.CityId = "";
         crowd.Tell(hero.LocationId, "Reflection.HeroIsCome", Crowd.Spot(hero), hero);

@@ -6,9 +6,9 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>A good scout counts the enemy; a poor one only guesses at the order of magnitude.</summary>
-sealed class Scouting(MapNode map, Crowd crowd, Skills skills, Store store) : IFeature
+internal sealed class Scouting(MapNode map, Crowd crowd, Skills skills, Store store) : IFeature
 {
-    const int LevelsPerSkill = 5;
+    private const int LevelsPerSkill = 5;
 
     public void Open(Entrance entrance) => map.On("Reflection.Scout", (line, message) =>
     {
@@ -16,7 +16,7 @@ sealed class Scouting(MapNode map, Crowd crowd, Skills skills, Store store) : IF
             line.Send("Reflection.Scouted", Report(line, target));
     });
 
-    object Report(Line line, IFigure target)
+    private object Report(Line line, IFigure target)
     {
         var hero = target as Hero;
         var isClear = target.Level <= skills.Of(line.Hero)["scouting"] * LevelsPerSkill;
@@ -45,5 +45,5 @@ sealed class Scouting(MapNode map, Crowd crowd, Skills skills, Store store) : IF
         string? Number(string skill) => numbers == null ? null : $"{numbers[skill]}";
     }
 
-    static int Magnitude(long value) => value < 1 ? 0 : (int)Math.Log10(value);
+    private static int Magnitude(long value) => value < 1 ? 0 : (int)Math.Log10(value);
 }

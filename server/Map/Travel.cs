@@ -6,11 +6,11 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>Portals lead to every other portal and city; from inside a city the way is paid for instead of walked.</summary>
-sealed class Travel(Locations locations, Crowd crowd, EventBus bus, Ledger ledger) : IFeature
+internal sealed class Travel(Locations locations, Crowd crowd, EventBus bus, Ledger ledger) : IFeature
 {
-    const int CityFare = 35;
+    private const int CityFare = 35;
 
-    static readonly string[] _stops = ["World.Teleport", "World.City"];
+    private static readonly string[] _stops = ["World.Teleport", "World.City"];
 
     public void Open(Entrance entrance)
     {
@@ -25,14 +25,14 @@ sealed class Travel(Locations locations, Crowd crowd, EventBus bus, Ledger ledge
         bus.Send(hero, "HeroEvents.LocationEntered", new { locationId = location.Id });
     }
 
-    IEnumerable<(Location Location, MapThing Stop)> Routes(Hero hero) =>
+    private IEnumerable<(Location Location, MapThing Stop)> Routes(Hero hero) =>
         from location in locations.All
         where !location.IsDungeon
         from stop in location.Things
         where _stops.Contains(stop.Type) && stop.Id != hero.CityId
         select (location, stop);
 
-    static object Shown(Hero hero, Location location, MapThing stop) => new
+    private static object Shown(Hero hero, Location location, MapThing stop) => new
     {
         id = stop.Id,
         isAvailable = hero.Level >= location.MinLevel,
@@ -41,15 +41,13 @@ sealed class Travel(Locations locations, Crowd crowd, EventBus bus, Ledger ledge
         filters = new[] { Json.Named("Teleport.LowerBoundLevelFilter", new { isAvailable = hero.Level >= location.MinLevel, level = location.MinLevel }) },
     };
 
-    object? Port(Call call)
+    private object? Port(Call call)
     {
         var hero = call.Hero;
         var (location, stop) = Routes(hero).FirstOrDefault(r => r.Stop.Id == call.Body.Text("routeId"));
         var here = locations.Of(hero).Thing(hero.CityId)?.Type;
-        if (stop == null || !_stops.Contains(here))
-            throw new Refusal("portal.closed", "This way is closed.");
-        if (here == "World.City")
-            ledger.GiveCrystals(call.Account, -CityFare, "city-teleport");
+        if (stop == null || !_stops.Contains(here)) throw new Refusal("portal.closed", "This way is closed.");
+        if (here == "World.City") ledger.GiveCrystals(call.Account, -CityFare, "city-teleport");
         else if (hero.Level < location.MinLevel)
             throw new Refusal("hero.level", "The hero is too young for this.", 400, location.MinLevel);
         Move(hero, location, location.FreeBeside(stop.X, stop.Y));

@@ -5,16 +5,16 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>Heroes announce each cell they reach. Silence agrees; a step that cannot be is taken back.</summary>
-sealed class Walking(MapNode map, Locations locations, Crowd crowd) : IFeature
+internal sealed class Walking(MapNode map, Locations locations, Crowd crowd) : IFeature
 {
-    const int MilestoneReach = 2;
+    private const int MilestoneReach = 2;
 
     /// <summary>Somebody stands on a new cell.</summary>
     public event Action<Hero>? Stepped;
 
     public void Open(Entrance entrance) => map.On("Reflection.MoveHero", (line, message) => Step(line, message.Int("x"), message.Int("y")));
 
-    void Step(Line line, int x, int y)
+    private void Step(Line line, int x, int y)
     {
         var hero = line.Hero;
         var location = locations.Of(hero);
@@ -26,8 +26,7 @@ sealed class Walking(MapNode map, Locations locations, Crowd crowd) : IFeature
             return;
         }
         Console.WriteLine($"{hero.Name} is on ({x}; {y})");
-        if ((x, y) == (hero.X, hero.Y))
-            return;
+        if ((x, y) == (hero.X, hero.Y)) return;
         Move(hero, x, y);
         var milestone = Array.Find(location.Things, t => t.Type == "World.Checkpoint" && ((IFigure)hero).StepsTo(t.X, t.Y) <= MilestoneReach);
         if (milestone != null && milestone.Id != hero.CheckpointId)

@@ -5,9 +5,9 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>A hero whom the server plays, so that nobody is alone on the road.</summary>
-sealed class Wanderer(Store store, Newcomers newcomers, Locations locations, Crowd crowd, Walking walking, Pulse pulse) : IFeature
+internal sealed class Wanderer(Store store, Newcomers newcomers, Locations locations, Crowd crowd, Walking walking, Pulse pulse) : IFeature
 {
-    int _next;
+    private int _next;
 
     public Hero? Hero { get; private set; }
 
@@ -22,7 +22,7 @@ sealed class Wanderer(Store store, Newcomers newcomers, Locations locations, Cro
         Walk(Hero, part.Route);
     }
 
-    void Walk(Hero hero, int[][] route)
+    private void Walk(Hero hero, int[][] route)
     {
         var goal = route[_next];
         if ((hero.X, hero.Y) == (goal[0], goal[1]))
@@ -36,5 +36,5 @@ sealed class Wanderer(Store store, Newcomers newcomers, Locations locations, Cro
             walking.Move(hero, x, y);
     }
 
-    sealed record Part(string Name, string RaceId, string ClassId, int Level, int[][] Route);
+    private sealed record Part(string Name, string RaceId, string ClassId, int Level, int[][] Route);
 }

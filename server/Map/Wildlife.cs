@@ -4,48 +4,43 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>Bots wander about their homes, sleep now and then and come back.</summary>
-sealed class Wildlife(Locations locations, Crowd crowd, Pulse pulse) : IFeature
+internal sealed class Wildlife(Locations locations, Crowd crowd, Pulse pulse) : IFeature
 {
-    const int Roam = 4;
-    const double SleepChance = .03;
+    private const int Roam = 4;
+    private const double SleepChance = .03;
 
     public void Open(Entrance entrance)
     {
         foreach (var location in locations.All)
-            foreach (var bot in location.Bots)
-                pulse.After(Random.Shared.NextDouble() * 4, () => Live(location, bot));
+            foreach (var bot in location.Bots) pulse.After(Random.Shared.NextDouble() * 4, () => Live(location, bot));
     }
 
-    void Live(Location location, Bot bot)
+    private void Live(Location location, Bot bot)
     {
         pulse.After(2 + 4 * Random.Shared.NextDouble(), () => Live(location, bot));
-        if (bot.Status != IFigure.AtEase || bot.IsAsleep)
-            return;
-        if (Random.Shared.NextDouble() < SleepChance)
-            Sleep(bot);
+        if (bot.Status != IFigure.AtEase || bot.IsAsleep) return;
+        if (Random.Shared.NextDouble() < SleepChance) Sleep(bot);
         else
             Wander(location, bot);
     }
 
-    void Sleep(Bot bot)
+    private void Sleep(Bot bot)
     {
         bot.IsAsleep = true;
         crowd.Tell(bot.LocationId, "Reflection.HeroIsGone", new { bot.Id });
         pulse.After(20 + 20 * Random.Shared.NextDouble(), () =>
         {
-            if (!bot.IsAsleep)
-                return;
+            if (!bot.IsAsleep) return;
             (bot.X, bot.Y) = (bot.HomeX, bot.HomeY);
             crowd.Wake(bot);
         });
     }
 
-    void Wander(Location location, Bot bot)
+    private void Wander(Location location, Bot bot)
     {
         var (dx, dy) = Random.Shared.GetItems([(0, 1), (1, 0), (0, -1), (-1, 0)], 1)[0];
         var (x, y) = (bot.X + dx, bot.Y + dy);
-        if (!location.IsFree(x, y) || Math.Abs(x - bot.HomeX) + Math.Abs(y - bot.HomeY) > Roam)
-            return;
+        if (!location.IsFree(x, y) || Math.Abs(x - bot.HomeX) + Math.Abs(y - bot.HomeY) > Roam) return;
         (bot.X, bot.Y) = (x, y);
         crowd.Tell(bot.LocationId, "Reflection.BotMoved", new { bot.Id, x, y });
     }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Practice.Saves;
 
-sealed class Account
+internal sealed class Account
 {
     public required string Id { get; init; }
 

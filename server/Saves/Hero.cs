@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Practice.Saves;
 
-sealed class Hero : IFigure
+internal sealed class Hero : IFigure
 {
     public const string TutorialRace = "super-hero";
 

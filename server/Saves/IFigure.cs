@@ -1,7 +1,7 @@
 namespace Practice.Saves;
 
 /// <summary>Somebody on the map who can be met and fought: a hero or a bot.</summary>
-interface IFigure
+internal interface IFigure
 {
     const string AtEase = "map", Fighting = "battle", Beaten = "post-battle";
 

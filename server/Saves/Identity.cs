@@ -3,9 +3,9 @@ using System.Security.Cryptography;
 namespace Practice.Saves;
 
 /// <summary>By what else than a stored token somebody is known: an e-mail address, a profile in a social network.</summary>
-sealed class Identity
+internal sealed class Identity
 {
-    const int Rounds = 100_000;
+    private const int Rounds = 100_000;
 
     public required string Provider { get; init; }
 
@@ -22,5 +22,5 @@ sealed class Identity
 
     public bool Knows(string password) => Password is [var salt, var hash] && CryptographicOperations.FixedTimeEquals(hash, Hash(password, salt));
 
-    static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
+    private static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
 }

@@ -6,11 +6,11 @@ using Practice.Doors;
 namespace Practice.Saves;
 
 /// <summary>Everything players have, in one file that is never half written.</summary>
-sealed class Store
+internal sealed class Store
 {
-    readonly string? _file;
-    readonly Dictionary<string, Account> _accounts;
-    bool _touched;
+    private readonly string? _file;
+    private readonly Dictionary<string, Account> _accounts;
+    private bool _touched;
 
     /// <summary>Held by whoever reads or changes the world.</summary>
     public Lock Gate { get; } = new();
@@ -58,15 +58,13 @@ sealed class Store
 
     public void SaveTouched()
     {
-        if (_touched)
-            Save();
+        if (_touched) Save();
     }
 
     public void Save()
     {
         _touched = false;
-        if (_file == null)
-            return;
+        if (_file == null) return;
         var next = _file + ".next";
         using (var stream = File.Create(next))
         {
@@ -76,10 +74,9 @@ sealed class Store
         File.Move(next, _file, true);
     }
 
-    static Account[] Load(string? file)
+    private static Account[] Load(string? file)
     {
-        if (file == null || !File.Exists(file))
-            return [];
+        if (file == null || !File.Exists(file)) return [];
         try
         {
             using var stream = File.OpenRead(file);
@@ -94,5 +91,5 @@ sealed class Store
         }
     }
 
-    static string Hash(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
+    private static string Hash(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
 }

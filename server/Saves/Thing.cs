@@ -1,6 +1,6 @@
 namespace Practice.Saves;
 
-sealed class Thing
+internal sealed class Thing
 {
     public required string Id { get; set; }
 

@@ -3,7 +3,7 @@ using Practice.Doors;
 namespace Practice.Start;
 
 /// <summary>What a client asks before anybody has signed in: versions, news and the server's own words.</summary>
-sealed class FrontPage : IFeature
+internal sealed class FrontPage : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -12,5 +12,5 @@ sealed class FrontPage : IFeature
         entrance.Open("GET", "/lang/{language}", call => World.Text($"{Language(call)}.strings"));
     }
 
-    static string Language(Call call) => call.Route("language") == "ru" ? "ru" : "en";
+    private static string Language(Call call) => call.Route("language") == "ru" ? "ru" : "en";
 }

@@ -4,9 +4,9 @@ using Practice.Doors;
 namespace Practice.Start;
 
 /// <summary>What crystals buy.</summary>
-sealed class Prices : IFeature
+internal sealed class Prices : IFeature
 {
-    readonly JsonObject _list = World.Read<JsonObject>("prices.json");
+    private readonly JsonObject _list = World.Read<JsonObject>("prices.json");
 
     public int AddHero => _list["addHero"]!.GetValue<int>();
 

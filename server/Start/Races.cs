@@ -2,19 +2,19 @@ using Practice.Doors;
 
 namespace Practice.Start;
 
-sealed class Races : IFeature
+internal sealed class Races : IFeature
 {
     public sealed record Restriction(int MinLevel);
 
     public sealed record Race(string Id, string[] Classes, int HeroPrice, Restriction? Restriction);
 
-    readonly Race[] _all = World.Read<Race[]>("races.json");
+    private readonly Race[] _all = World.Read<Race[]>("races.json");
 
     public Race? Find(string id) => Array.Find(_all, race => race.Id == id);
 
     public void Open(Entrance entrance) => entrance.Open("GET", "/races", _ => new { races = _all.Select(Shown) });
 
-    static object Shown(Race race) => new
+    private static object Shown(Race race) => new
     {
         race.Id,
         race.Classes,

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Tests.Content;
 
 /// <summary>All texts of one language as their authors wrote them: the client's by table, and the server's.</summary>
-sealed class Texts
+internal sealed class Texts
 {
     private readonly ILookup<string, string> _strings, _declensions, _errors, _server;
 

@@ -8,7 +8,7 @@ using Quillmere.Shell;
 namespace Tests.Hud;
 
 /// <summary>The main interface on the screen, with a hero of the practice server in it and nothing beneath.</summary>
-sealed class PlayedGame : IAsyncDisposable
+internal sealed class PlayedGame : IAsyncDisposable
 {
     private readonly PracticeServer _server;
     private readonly Server.Player _player;

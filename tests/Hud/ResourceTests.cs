@@ -1,7 +1,7 @@
 using Engine.Painting;
 using Engine.Widgets;
-using QMResources;
 using Player;
+using QMResources;
 using Tests.State;
 using UI;
 

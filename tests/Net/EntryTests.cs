@@ -1,9 +1,9 @@
 using Autofac;
 using Engine;
 using Engine.Scenes;
+using Player;
 using Practice;
 using QM.SceneManagement;
-using Player;
 using QMNet;
 
 namespace Tests.Net;

@@ -6,7 +6,7 @@ using QMNet;
 namespace Tests.Net;
 
 /// <summary>A hero signed in to a server, in a game whose time the test lets pass.</summary>
-sealed class SignedInGame : IDisposable, INotifier, IErrorHandler
+internal sealed class SignedInGame : IDisposable, INotifier, IErrorHandler
 {
     private readonly TestProject _project;
 

@@ -66,7 +66,7 @@ public class EntryTests
         Assert.Equal(401, (await thief.Ask("GET", $"/users/{thief.UserId}/state")).Status);
     }
 
-    static async Task<T> StartAndLeave<T>(string file, Func<string, Task<T>> visit)
+    private static async Task<T> StartAndLeave<T>(string file, Func<string, Task<T>> visit)
     {
         await using var server = await PracticeServer.Start(new(DataFile: file));
         return await visit(server.Address);

@@ -6,12 +6,12 @@ using System.Text.Json.Nodes;
 namespace Tests.Server;
 
 /// <summary>A player without a client: speaks to the practice server in nothing but its wire texts.</summary>
-sealed class Player(string address) : IAsyncDisposable
+internal sealed class Player(string address) : IAsyncDisposable
 {
-    readonly HttpClient _http = new() { BaseAddress = new(address) };
-    readonly List<Socket> _sockets = [];
-    JsonNode? _location;
-    (int X, int Y) _cell;
+    private readonly HttpClient _http = new() { BaseAddress = new(address) };
+    private readonly List<Socket> _sockets = [];
+    private JsonNode? _location;
+    private (int X, int Y) _cell;
 
     public string UserId { get; private set; } = "";
 
@@ -107,14 +107,14 @@ sealed class Player(string address) : IAsyncDisposable
         return battle;
     }
 
-    async Task Walk(Socket map, int x, int y)
+    private async Task Walk(Socket map, int x, int y)
     {
         foreach (var (nextX, nextY) in Route(x, y))
             await map.Send(Step(nextX, nextY));
     }
 
     /// <summary>The cells from the hero to one beside the goal.</summary>
-    IEnumerable<(int, int)> Route(int goalX, int goalY)
+    private IEnumerable<(int, int)> Route(int goalX, int goalY)
     {
         var columns = _location!["columns"]!.GetValue<int>();
         var open = _location["terrain"]!.AsArray().Select((t, i) => (t!.GetValue<int>(), Cell: (i % columns, i / columns))).Where(t => t.Item1 == 1).Select(t => t.Cell).ToHashSet();
@@ -157,7 +157,7 @@ sealed class Player(string address) : IAsyncDisposable
 
     public sealed class Socket(ClientWebSocket socket) : IDisposable
     {
-        static readonly TimeSpan _patience = TimeSpan.FromMinutes(1);
+        private static readonly TimeSpan _patience = TimeSpan.FromMinutes(1);
 
         public Task Send(string text) => socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, TestContext.Current.CancellationToken);
 

@@ -9,7 +9,7 @@ using QMNet;
 namespace Tests.State;
 
 /// <summary>A hero in the game, without connections and window: the test gives the profile and pushes the events.</summary>
-sealed class PlayedHero : IDisposable
+internal sealed class PlayedHero : IDisposable
 {
     private readonly TestProject _project;
     private ILifetimeScope _scope;

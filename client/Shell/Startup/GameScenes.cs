@@ -1,7 +1,7 @@
 using Engine.Scenes;
 using QM.SceneManagement;
-using Quillmere.Gallery;
 using Quillmere.Battle;
+using Quillmere.Gallery;
 using Quillmere.Start;
 using StrategicalMap;
 using UI;

@@ -1,6 +1,6 @@
 using Containers;
-using QMNet;
 using ContentManagers;
+using QMNet;
 
 namespace QMResources;
 

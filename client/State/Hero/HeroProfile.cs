@@ -1,5 +1,5 @@
-using Containers;
 using System.Text.Json.Nodes;
+using Containers;
 using Utils.WebRequest;
 
 namespace QMNet;
