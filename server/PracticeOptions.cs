@@ -5,24 +5,31 @@ namespace Practice;
 /// <param name="Port">0 takes any free port.</param>
 /// <param name="DataFile">Without a file everything is forgotten when the server ends.</param>
 /// <param name="Parent">The process this server ends with.</param>
+/// <param name="ListsAddresses">Only tells what can be asked, and ends.</param>
 /// <param name="Pace">How many times faster than usual bots wander and battles run.</param>
-public sealed record PracticeOptions(int Port = 0, string? DataFile = null, int? Parent = null, double Pace = 1)
+public sealed record PracticeOptions(int Port = 0, string? DataFile = null, int? Parent = null, double Pace = 1, bool ListsAddresses = false)
 {
-    public const string Usage = "--port N (0 = any free one)  --data FILE  --parent PID  --pace TIMES";
+    public const string Usage = "--port N (0 = any free one)  --data FILE  --parent PID  --pace TIMES  --addresses";
 
     public static PracticeOptions Read(string[] args)
     {
         var options = new PracticeOptions();
-        for (var i = 0; i < args.Length; i += 2)
+        for (var i = 0; i < args.Length; i++)
         {
-            var value = i + 1 < args.Length ? args[i + 1] : throw new FormatException($"{args[i]} needs a value");
-            options = args[i] switch
+            if (args[i] == "--addresses")
+            {
+                options = options with { ListsAddresses = true };
+                continue;
+            }
+            var name = args[i];
+            var value = ++i < args.Length ? args[i] : throw new FormatException($"{name} needs a value");
+            options = name switch
             {
                 "--port" => options with { Port = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--data" => options with { DataFile = value },
                 "--parent" => options with { Parent = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--pace" => options with { Pace = double.Parse(value, CultureInfo.InvariantCulture) },
-                _ => throw new FormatException($"unknown option {args[i]}"),
+                _ => throw new FormatException($"unknown option {name}"),
             };
         }
         return options;

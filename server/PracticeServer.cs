@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Practice.Controls;
 using Practice.Doors;
+using Practice.Lines;
 using Practice.Saves;
 
 namespace Practice;
@@ -13,14 +14,18 @@ public sealed class PracticeServer : IAsyncDisposable
     private readonly WebApplication _app;
     private readonly Task _pulse;
 
-    private PracticeServer(WebApplication app)
+    private PracticeServer(WebApplication app, List<string> addresses)
     {
         _app = app;
+        Addresses = [.. addresses.Order(StringComparer.Ordinal)];
         _pulse = Task.Run(() => app.Services.GetRequiredService<Pulse>().Run(app.Lifetime.ApplicationStopping));
     }
 
     /// <summary>Such as "http://127.0.0.1:5000".</summary>
     public string Address => _app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.Single();
+
+    /// <summary>All that can be asked of it, by area: addresses, sockets and the messages these take.</summary>
+    public IReadOnlyList<string> Addresses { get; }
 
     public static async Task<PracticeServer> Start(PracticeOptions options)
     {
@@ -38,11 +43,17 @@ public sealed class PracticeServer : IAsyncDisposable
         var app = builder.Build();
         app.Use(app.Services.GetRequiredService<Faults>().Pass);
         app.UseWebSockets();
-        var entrance = new Entrance(app, app.Services.GetRequiredService<Store>());
-        foreach (var feature in features) ((IFeature)app.Services.GetRequiredService(feature)).Open(entrance);
+        var addresses = new List<string>();
+        var store = app.Services.GetRequiredService<Store>();
+        foreach (var feature in features)
+            ((IFeature)app.Services.GetRequiredService(feature)).Open(new(app, store, address => addresses.Add(Listed(feature, address))));
+        foreach (var node in types.Where(t => t.IsAssignableTo(typeof(Node))))
+            addresses.AddRange(((Node)app.Services.GetRequiredService(node)).Taken.Select(message => Listed(node, $"TAKES  {message}")));
         await app.StartAsync();
-        return new(app);
+        return new(app, addresses);
     }
+
+    private static string Listed(Type feature, string address) => $"{feature.Namespace!.Split('.')[^1],-11} {address}";
 
     /// <summary>Does what a line on the console does: gives, attacks, breaks. The line "help" tells all.</summary>
     public string Command(string line)

@@ -17,7 +17,24 @@ Console.CancelKeyPress += (_, e) => { e.Cancel = true; end.Cancel(); };
 using var terminated = System.Runtime.InteropServices.PosixSignalRegistration.Create(
     System.Runtime.InteropServices.PosixSignal.SIGTERM, e => { e.Cancel = true; end.Cancel(); });
 
-await using var server = await PracticeServer.Start(options);
+if (options.ListsAddresses)
+{
+    await using var listed = await PracticeServer.Start(new());
+    foreach (var address in listed.Addresses) Console.WriteLine(address);
+    return 0;
+}
+
+PracticeServer started;
+try
+{
+    started = await PracticeServer.Start(options);
+}
+catch (IOException e) when (e.InnerException is Microsoft.AspNetCore.Connections.AddressInUseException)
+{
+    Console.Error.WriteLine($"Port {options.Port} is taken by another program. Choose another one with --port, or none for any free one.");
+    return 1;
+}
+await using var server = started;
 Console.WriteLine($"ready {server.Address}");
 if (options.Parent is { } parent) _ = EndWith(parent);
 _ = Task.Run(() =>

@@ -1,4 +1,6 @@
+using Practice.Accounts;
 using Practice.Doors;
+using Practice.Heroes;
 
 namespace Practice;
 
@@ -6,10 +8,13 @@ namespace Practice;
 /// Shelves that clients look into as soon as they enter, and on which nothing lies yet. A feature that fills one takes
 /// it off this list.
 /// </summary>
-internal sealed class StillEmpty : IFeature
+internal sealed class StillEmpty(HeroState state, AccountState accounts) : IFeature
 {
     public void Open(Entrance entrance)
     {
+        state.Whole.Add("clan", _ => new { clanId = "", roleId = "" });
+        state.Whole.Add("tasks", _ => Array.Empty<object>());
+        accounts.Parts.Add("gachas", _ => Array.Empty<object>());
         const string hero = "/users/{user}/heroes/{hero}";
         entrance.Get($"{hero}/storages", _ => new { storages = Array.Empty<object>() });
         entrance.Get($"{hero}/lots", _ => new { lots = Array.Empty<object>() });

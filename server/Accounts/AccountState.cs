@@ -5,9 +5,11 @@ namespace Practice.Accounts;
 
 internal sealed class AccountState : IFeature
 {
+    public Parts<Account> Parts { get; } = new(Core);
+
     public void Open(Entrance entrance)
     {
-        entrance.Get("/users/{user}/state", call => Shown(call.Account));
+        entrance.Get("/users/{user}/state", call => Parts.Of(call.Account));
         entrance.Put("/users/{user}/stars/{platform}/{count:int}", call =>
         {
             call.Account.Stars[call.Route("platform")] = int.Parse(call.Route("count"), System.Globalization.CultureInfo.InvariantCulture);
@@ -17,7 +19,7 @@ internal sealed class AccountState : IFeature
         entrance.Put("/users/{user}/firebase", _ => null);
     }
 
-    private static object Shown(Account account) => new
+    private static object Core(Account account) => new
     {
         heroes = account.Heroes.Where(h => !h.IsRetired).Select(h => new
         {
@@ -36,6 +38,5 @@ internal sealed class AccountState : IFeature
         premiumDuration = Math.Max(0, account.PremiumEnd - Clock.Now),
         superHeroId = account.Heroes.Find(h => h is { IsTutorial: true, IsRetired: false })?.Id ?? "",
         starsList = account.Stars,
-        gachas = Array.Empty<object>(),
     };
 }

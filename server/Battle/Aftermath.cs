@@ -9,7 +9,7 @@ using Practice.Start;
 namespace Practice.Battle;
 
 /// <summary>Gives winners their due and lets losers wake up. Half of the fallen always recover, so nobody ends without troops.</summary>
-internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Units units, Things things, Prices prices, Locations locations, Crowd crowd, Store store, Pulse pulse) : IFeature
+internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Things things, Prices prices, Locations locations, Crowd crowd, Store store, Pulse pulse) : IFeature
 {
     private const int Rest = 8, BotRest = 60;
     private const double LootChance = .4;
@@ -100,7 +100,6 @@ internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Un
             }
             if (refilled < troop.Count) hero.Fallen.Add(troop with { Count = troop.Count - refilled });
         }
-        bus.Send(hero, "HeroEvents.SubordinationUpdated", new { subordination = hero.Troops.Sum(t => t.Count * units.Get(t.UnitId).Subordination) });
     }
 
     private void WakeUp(Hero hero)

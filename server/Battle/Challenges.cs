@@ -1,4 +1,5 @@
 using Practice.Doors;
+using Practice.Heroes;
 using Practice.Lines;
 using Practice.Map;
 using Practice.Saves;
@@ -6,7 +7,7 @@ using Practice.Saves;
 namespace Practice.Battle;
 
 /// <summary>Who may attack whom on the map, and which bots need no asking.</summary>
-internal sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walking walking, EventBus bus) : IFeature
+internal sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walking walking, Ledger ledger) : IFeature
 {
     private const int Reach = 2;
 
@@ -33,9 +34,7 @@ internal sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walk
         if (target is Hero && hero.ShieldDuration > 0)
         {
             // Whoever attacks a hero gives up protection from heroes.
-            hero.ShieldEnd = 0;
-            bus.Send(hero, "HeroEvents.ShieldChanged", new { duration = 0 });
-            crowd.Tell(hero.LocationId, "Reflection.ShieldChanged", new { hero.Id, duration = 0 }, hero);
+            ledger.Shield(hero, 0);
         }
         battles.Begin(hero, target!);
     }

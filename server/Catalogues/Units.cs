@@ -1,4 +1,5 @@
 using Practice.Doors;
+using Practice.Saves;
 
 namespace Practice.Catalogues;
 
@@ -18,6 +19,9 @@ internal sealed class Units : IFeature
     public Unit? Find(string id) => Array.Find(All, unit => unit.Id == id);
 
     public Unit Get(string id) => Find(id) ?? throw new Refusal("unit.unknown", "There are no such troops.");
+
+    /// <summary>How much of a hero's leadership these troops take.</summary>
+    public int Subordination(IEnumerable<Troop> troops) => troops.Sum(t => t.Count * Get(t.UnitId).Subordination);
 
     public static int Health(Unit unit, int level) => (int)Math.Round(unit.Health * Grown(level));
 

@@ -1,14 +1,12 @@
 using Practice.Catalogues;
 using Practice.Doors;
 using Practice.Heroes;
-using Practice.Lines;
-using Practice.Map;
 using Practice.Saves;
 
 namespace Practice.Controls;
 
 /// <summary>Commands that make something happen to a hero which would otherwise have to be earned.</summary>
-internal sealed class Gifts(Commands commands, Ledger ledger, Things things, Catalogues.Resources resources, EventBus bus, Crowd crowd, Store store) : IFeature
+internal sealed class Gifts(Commands commands, Ledger ledger, Things things, Catalogues.Resources resources, Store store) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -19,7 +17,7 @@ internal sealed class Gifts(Commands commands, Ledger ledger, Things things, Cat
         commands.Add("level", "[LEVELS]", o => Do(() => ledger.RaiseTo(o.Hero, o.Hero.Level + Math.Max(1, o.Number(0, 1)))));
         commands.Add("mana", "N", o => Do(() => ledger.SetMana(o.Hero, o.Number(0))));
         commands.Add("thing", "TAG [LEVEL]", o => Do(() => ledger.AddThings(o.Hero, Things.Make(things.Get(o.Word(0)).Id, Math.Max(1, o.Number(1, 1))))));
-        commands.Add("shield", "SECONDS", o => Do(() => Shield(o.Hero, o.Number(0) * 1000L)));
+        commands.Add("shield", "SECONDS", o => Do(() => ledger.Shield(o.Hero, o.Number(0) * 1000L)));
     }
 
     private string? Give(Hero hero, string id, int count)
@@ -30,13 +28,6 @@ internal sealed class Gifts(Commands commands, Ledger ledger, Things things, Cat
         else
             ledger.Give(hero, id, count, "practice");
         return null;
-    }
-
-    private void Shield(Hero hero, long duration)
-    {
-        hero.ShieldEnd = Clock.Now + duration;
-        bus.Send(hero, "HeroEvents.ShieldChanged", new { duration });
-        crowd.Tell(hero.LocationId, "Reflection.ShieldChanged", new { hero.Id, duration }, hero);
     }
 
     private static string? Do(Action action)

@@ -7,7 +7,8 @@ namespace Practice.Doors;
 /// Where features hang up their addresses. Answers are made one at a time under one lock, so features need none of
 /// their own; what an order changed is on disk before its answer leaves.
 /// </summary>
-internal sealed class Entrance(WebApplication app, Store store)
+/// <param name="list">Is told each address as it is hung up.</param>
+internal sealed class Entrance(WebApplication app, Store store, Action<string> list)
 {
     /// <summary>Anybody may ask.</summary>
     public void Open(string method, string path, Func<Call, object?> answer) => Hang(method, path, answer, false);
@@ -22,7 +23,13 @@ internal sealed class Entrance(WebApplication app, Store store)
 
     /// <summary>Sockets carry their token in the query, having no headers of their own.</summary>
     /// <param name="check">Throws when this caller may not come in.</param>
-    public void Socket(string path, Func<Call, Line, Task> serve, Action<Call>? check = null) => app.Map(path, async http =>
+    public void Socket(string path, Func<Call, Line, Task> serve, Action<Call>? check = null)
+    {
+        list($"SOCKET {path}");
+        app.Map(path, http => Connect(http, serve, check));
+    }
+
+    private async Task Connect(HttpContext http, Func<Call, Line, Task> serve, Action<Call>? check)
     {
         if (!http.WebSockets.IsWebSocketRequest)
         {
@@ -44,15 +51,19 @@ internal sealed class Entrance(WebApplication app, Store store)
             return;
         }
         await serve(call, new Line(http.WebSockets.AcceptWebSocketAsync, call.Account, call.Hero));
-    });
+    }
 
-    private void Hang(string method, string path, Func<Call, object?> answer, bool guarded) => app.MapMethods(path, [method], async http =>
+    private void Hang(string method, string path, Func<Call, object?> answer, bool guarded)
     {
-        using var reader = new StreamReader(http.Request.Body);
-        var text = await reader.ReadToEndAsync(http.RequestAborted);
-        var (status, body) = Make(http, text, answer, guarded, method != "GET");
-        await Answer(http, status, body);
-    });
+        list($"{method,-6} {path}{(guarded ? "" : "  (anybody)")}");
+        app.MapMethods(path, [method], async http =>
+        {
+            using var reader = new StreamReader(http.Request.Body);
+            var text = await reader.ReadToEndAsync(http.RequestAborted);
+            var (status, body) = Make(http, text, answer, guarded, method != "GET");
+            await Answer(http, status, body);
+        });
+    }
 
     private (int Status, string Body) Make(HttpContext http, string text, Func<Call, object?> answer, bool guarded, bool changes)
     {

@@ -1,13 +1,12 @@
 using Practice.Catalogues;
 using Practice.Doors;
-using Practice.Lines;
 using Practice.Map;
 using Practice.Saves;
 
 namespace Practice.Heroes;
 
 /// <summary>Orders about troops. A slot holds a quarter of the hero's leadership, the reserve behind it a share of that.</summary>
-internal sealed class Army(Ledger ledger, Skills skills, Units units, EventBus bus, Locations locations) : IFeature
+internal sealed class Army(Ledger ledger, Skills skills, Units units, Locations locations) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -19,8 +18,6 @@ internal sealed class Army(Ledger ledger, Skills skills, Units units, EventBus b
         entrance.Post($"{hero}/retire-troops", Retire);
         entrance.Post($"{hero}/split-troop", Split);
     }
-
-    public int Subordination(Hero hero) => hero.Troops.Sum(t => t.Count * units.Get(t.UnitId).Subordination);
 
     private object? Hire(Call call)
     {
@@ -37,7 +34,7 @@ internal sealed class Army(Ledger ledger, Skills skills, Units units, EventBus b
         }
         ledger.Take(hero, "gold", orders.Sum(o => (long)o.Count * units.Get(o.UnitId).Price), "hire");
         // The client waits for this event even when there was nothing to hire.
-        Change(hero, orders);
+        ledger.ChangeTroops(hero, orders);
         return null;
     }
 
@@ -71,7 +68,7 @@ internal sealed class Army(Ledger ledger, Skills skills, Units units, EventBus b
         var leaving = call.Hero.Troops.FindAll(t => slots.Contains($"{t.SlotId}"));
         if (leaving.Count == 0 || leaving.Count == call.Hero.Troops.Count)
             throw new Refusal("army.last", "Somebody has to stay with the hero.");
-        Change(call.Hero, [.. leaving.Select(t => t with { Count = -t.Count })]);
+        ledger.ChangeTroops(call.Hero, [.. leaving.Select(t => t with { Count = -t.Count })]);
         return null;
     }
 
@@ -83,14 +80,8 @@ internal sealed class Army(Ledger ledger, Skills skills, Units units, EventBus b
         if (count < 1 || count >= source.Count) throw NotSoMany();
         var free = Enumerable.Range(0, Size(hero)).Except(hero.Troops.Select(t => t.SlotId)).Cast<int?>().FirstOrDefault()
             ?? throw new Refusal("army.slot", "No place in the army is free.");
-        Change(hero, [source with { Count = -count }, new(free, source.UnitId, count)]);
+        ledger.ChangeTroops(hero, [source with { Count = -count }, new(free, source.UnitId, count)]);
         return null;
-    }
-
-    private void Change(Hero hero, Troop[] changes)
-    {
-        ledger.ChangeTroops(hero, changes);
-        bus.Send(hero, "HeroEvents.SubordinationUpdated", new { subordination = Subordination(hero) });
     }
 
     private void CheckOffered(Hero hero, string unit)

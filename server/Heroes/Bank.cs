@@ -1,13 +1,12 @@
 using System.Text.Json.Nodes;
 using Practice.Doors;
 using Practice.Lines;
-using Practice.Map;
 using Practice.Start;
 
 namespace Practice.Heroes;
 
 /// <summary>Turns crystals into other things.</summary>
-internal sealed class Bank(Prices prices, Ledger ledger, EventBus bus, Crowd crowd) : IFeature
+internal sealed class Bank(Prices prices, Ledger ledger, EventBus bus) : IFeature
 {
     private const long Hour = 60 * 60 * 1000;
 
@@ -23,9 +22,7 @@ internal sealed class Bank(Prices prices, Ledger ledger, EventBus bus, Crowd cro
         {
             var hero = call.Hero;
             var offer = Pay(call, "shields", "itemId", "crystals");
-            hero.ShieldEnd = Math.Max(Clock.Now, hero.ShieldEnd) + offer["duration"]!.GetValue<int>() * Hour;
-            bus.Send(hero, "HeroEvents.ShieldChanged", new { duration = hero.ShieldDuration });
-            crowd.Tell(hero.LocationId, "Reflection.ShieldChanged", new { hero.Id, duration = hero.ShieldDuration }, hero);
+            ledger.Shield(hero, hero.ShieldDuration + offer["duration"]!.GetValue<int>() * Hour);
             return null;
         });
         entrance.Post("/users/{user}/buy-premium", call =>

@@ -1,12 +1,13 @@
 using Practice.Catalogues;
 using Practice.Doors;
 using Practice.Lines;
+using Practice.Map;
 using Practice.Saves;
 
 namespace Practice.Heroes;
 
 /// <summary>The only writer of what heroes have. Each change is told to the hero's client as it is made.</summary>
-internal sealed class Ledger(EventBus bus, Skills skills, Things things) : IService
+internal sealed class Ledger(EventBus bus, Skills skills, Things things, Units units, Crowd crowd) : IService
 {
     public static long Bound(int level) => 50L * level * (level - 1);
 
@@ -67,6 +68,28 @@ internal sealed class Ledger(EventBus bus, Skills skills, Things things) : IServ
         bus.Send(hero, "HeroEvents.ThingsAdded", new { things = added.Select(things.Shown) });
     }
 
+    public void DropThing(Hero hero, Thing thing, string reason = "")
+    {
+        hero.Things.Remove(thing);
+        bus.Send(hero, "HeroEvents.ThingDropped", new { thingId = thing.Id, reason });
+        if (thing.IsWorn) TellSkills(hero);
+    }
+
+    public void Wear(Hero hero, Thing thing, bool isWorn)
+    {
+        thing.IsWorn = isWorn;
+        bus.Send(hero, isWorn ? "HeroEvents.ThingPutOn" : "HeroEvents.ThingTakenOff", new { thingId = thing.Id });
+        TellSkills(hero);
+    }
+
+    /// <summary>Protects the hero from other heroes from now on.</summary>
+    public void Shield(Hero hero, long duration)
+    {
+        hero.ShieldEnd = Clock.Now + duration;
+        bus.Send(hero, "HeroEvents.ShieldChanged", new { duration });
+        crowd.Tell(hero.LocationId, "Reflection.ShieldChanged", new { hero.Id, duration }, hero);
+    }
+
     public void Learn(Hero hero, string talent)
     {
         hero.Talents.Add(talent);
@@ -89,6 +112,7 @@ internal sealed class Ledger(EventBus bus, Skills skills, Things things) : IServ
         foreach (var id in hero.Reserve.Keys.Where(id => !hero.Troops.Exists(t => t.UnitId == id)).ToArray())
             hero.Reserve.Remove(id);
         bus.Send(hero, "HeroEvents.TroopsUpdated", new { troops = changes });
+        bus.Send(hero, "HeroEvents.SubordinationUpdated", new { subordination = units.Subordination(hero.Troops) });
     }
 
     public void ChangeReserve(Hero hero, IReadOnlyDictionary<string, int> changes)

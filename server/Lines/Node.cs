@@ -11,6 +11,9 @@ internal abstract class Node(Store store, IHostApplicationLifetime life)
 
     public IReadOnlyList<Line> Lines => _lines;
 
+    /// <summary>The messages that somebody handles.</summary>
+    public IEnumerable<string> Taken => _handlers.Keys;
+
     public event Action<Line>? Opened;
 
     public event Action<Line>? Closed;

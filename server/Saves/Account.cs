@@ -33,4 +33,7 @@ internal sealed class Account
     public long PremiumEnd { get; set; }
 
     public Dictionary<string, int> Stars { get; init; } = [];
+
+    /// <summary>What features keep for this account.</summary>
+    public Sections Own { get; init; } = [];
 }

@@ -35,6 +35,9 @@ internal sealed class Hero : IFigure
 
     public List<Thing> Things { get; init; } = [];
 
+    /// <summary>What features keep for this hero; it goes when the hero goes.</summary>
+    public Sections Own { get; init; } = [];
+
     public string LocationId { get; set; } = "";
 
     public string CityId { get; set; } = "";

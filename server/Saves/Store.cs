@@ -15,12 +15,16 @@ internal sealed class Store
     /// <summary>Held by whoever reads or changes the world.</summary>
     public Lock Gate { get; } = new();
 
+    /// <summary>What belongs to no single hero or account: clans, chats, sieges.</summary>
+    public Sections Shared { get; }
+
     public IEnumerable<Account> Accounts => _accounts.Values;
 
     public Store(PracticeOptions options)
     {
         _file = options.DataFile;
-        _accounts = Load(_file).ToDictionary(a => a.TokenHash);
+        (var accounts, Shared) = Load(_file);
+        _accounts = accounts.ToDictionary(a => a.TokenHash);
     }
 
     public Account? ByToken(string token)
@@ -68,28 +72,33 @@ internal sealed class Store
         var next = _file + ".next";
         using (var stream = File.Create(next))
         {
-            JsonSerializer.Serialize(stream, _accounts.Values.Where(a => !a.IsScripted), Json.Options);
+            JsonSerializer.Serialize(stream, new Content([.. _accounts.Values.Where(a => !a.IsScripted)], Shared), Json.Options);
             stream.Flush(true);
         }
         File.Move(next, _file, true);
     }
 
-    private static Account[] Load(string? file)
+    private static Content Load(string? file)
     {
-        if (file == null || !File.Exists(file)) return [];
+        if (file == null || !File.Exists(file)) return new([], []);
         try
         {
             using var stream = File.OpenRead(file);
-            return JsonSerializer.Deserialize<Account[]>(stream, Json.Options) ?? throw new JsonException("It is empty.");
+            var root = JsonSerializer.Deserialize<JsonElement>(stream);
+            // The first files were a bare list of accounts.
+            var content = root.ValueKind == JsonValueKind.Array ? new(root.Deserialize<Account[]>(Json.Options)!, []) : root.Deserialize<Content>(Json.Options);
+            return content is { Accounts: not null, Shared: not null } ? content : throw new JsonException("It has no accounts.");
         }
         catch (JsonException e)
         {
             var aside = $"{file}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
             File.Move(file, aside, true);
             Console.Error.WriteLine($"{file} cannot be read and is kept as {aside}: {e.Message}");
-            return [];
+            return new([], []);
         }
     }
 
     private static string Hash(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
+
+    private sealed record Content(Account[] Accounts, Sections Shared);
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Practice;
 
 namespace Tests.Server;
@@ -46,6 +47,22 @@ public class EntryTests
             Assert.Equal("Аделина", (await back.Send("GET", $"/users/{player.UserId}/state"))["heroes"]![0]!["name"]!.GetValue<string>());
             return true;
         });
+
+        // The first files were a bare list of accounts. What a newer server has saved there stays.
+        var saved = JsonNode.Parse(await File.ReadAllTextAsync(file, TestContext.Current.CancellationToken))!;
+        await File.WriteAllTextAsync(file, saved["accounts"]!.ToJsonString(), TestContext.Current.CancellationToken);
+        await StartAndLeave(file, async address =>
+        {
+            await using var back = new Player(address);
+            back.Use(player.UserId, player.Token);
+            return await back.Send("GET", $"/users/{player.UserId}/state");
+        });
+        saved["shared"]!["from-later"] = new JsonArray(1, "two");
+        await File.WriteAllTextAsync(file, saved.ToJsonString(), TestContext.Current.CancellationToken);
+        await StartAndLeave(file, address => Player.Guest(address));
+        saved = JsonNode.Parse(await File.ReadAllTextAsync(file, TestContext.Current.CancellationToken))!;
+        Assert.Equal("""[1,"two"]""", saved["shared"]!["from-later"]!.ToJsonString());
+        Assert.Equal(2, saved["accounts"]!.AsArray().Count);
 
         var cut = (await File.ReadAllTextAsync(file, TestContext.Current.CancellationToken))[..100];
         await File.WriteAllTextAsync(file, cut, TestContext.Current.CancellationToken);
