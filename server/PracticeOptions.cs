@@ -7,9 +7,10 @@ namespace Practice;
 /// <param name="Parent">The process this server ends with.</param>
 /// <param name="ListsAddresses">Only tells what can be asked, and ends.</param>
 /// <param name="Pace">How many times faster than usual bots wander and battles run.</param>
-public sealed record PracticeOptions(int Port = 0, string? DataFile = null, int? Parent = null, double Pace = 1, bool ListsAddresses = false)
+/// <param name="IsAuto">Whether the server fights for players, too.</param>
+public sealed record PracticeOptions(int Port = 0, string? DataFile = null, int? Parent = null, double Pace = 1, bool IsAuto = true, bool ListsAddresses = false)
 {
-    public const string Usage = "--port N (0 = any free one)  --data FILE  --parent PID  --pace TIMES  --addresses";
+    public const string Usage = "--port N (0 = any free one)  --data FILE  --parent PID  --pace TIMES  --auto on|off  --addresses";
 
     public static PracticeOptions Read(string[] args)
     {
@@ -29,6 +30,7 @@ public sealed record PracticeOptions(int Port = 0, string? DataFile = null, int?
                 "--data" => options with { DataFile = value },
                 "--parent" => options with { Parent = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--pace" => options with { Pace = double.Parse(value, CultureInfo.InvariantCulture) },
+                "--auto" => options with { IsAuto = value != "off" },
                 _ => throw new FormatException($"unknown option {name}"),
             };
         }

@@ -8,10 +8,9 @@ using Practice.Saves;
 namespace Practice.Battle;
 
 /// <summary>Brings opponents together, lets them accept or refuse, and runs their fight.</summary>
-internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, Units units, Aftermath aftermath, Pulse pulse) : IFeature
+internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, Units units, Aftermath aftermath, Referee referee, Pulse pulse) : IFeature
 {
     private const int Patience = 40;
-    private const double FirstTurn = 3, Turn = 1.2;
 
     private readonly List<Encounter> _all = [];
 
@@ -28,7 +27,7 @@ internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills 
         node.Closed += line => aftermath.Leave(line.Hero);
         node.On("Battle.Accept", (line, _) => Accept(line.Hero));
         node.On("Battle.Cancel", (line, _) => Cancel(Of(line.Hero)));
-        node.On("Battle.Retreat", (line, message) => Retreat(line.Hero, message.Flag("isSafe")));
+        referee.Ended += battle => Finish(battle, Array.Find(battle.Sides, s => s.IsBeaten) is { } beaten ? battle.Against(beaten) : null);
     }
 
     public Encounter? Of(IFigure figure) => _all.Find(e => Array.Exists(e.Sides, s => s.Leader == figure));
@@ -37,7 +36,7 @@ internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills 
     public void Begin(IFigure aggressor, IFigure defender, bool indisputable = false)
     {
         if (defender is Bot { IsAsleep: true } sleeper) crowd.Wake(sleeper);
-        var battle = new Encounter(MakeSide(aggressor, 1), MakeSide(defender, Field.Columns - 2), "meadow");
+        var battle = new Encounter(MakeSide(aggressor, true), MakeSide(defender, false), "meadow");
         _all.Add(battle);
         foreach (var side in battle.Sides)
         {
@@ -52,20 +51,22 @@ internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills 
 
     private Encounter Get(Call call) => _all.Find(e => e.Id == call.Query("battleId")) ?? throw new Refusal("battle.over", "This battle is over.", 404);
 
-    private Side MakeSide(IFigure leader, int column)
+    private Side MakeSide(IFigure leader, bool isAggressor)
     {
-        var hero = leader as Hero;
-        var numbers = hero == null ? new() { ["strength"] = leader.Level, ["stamina"] = leader.Level } : skills.Of(hero);
-        var side = new Side(leader, numbers) { HasAccepted = hero == null || crowd.Scripted.Contains(hero) };
+        // A bot is as strong as a hero of its level who has learned and wears nothing.
+        var hero = leader as Hero ?? new Hero { Id = "", Name = "", RaceId = "", ClassId = "", Level = leader.Level };
+        var numbers = skills.Of(hero);
+        var isScripted = leader is not Hero || crowd.Scripted.Contains(hero);
+        var side = new Side(leader, numbers, isAggressor) { HasAccepted = isScripted, Mana = leader is Hero ? hero.Mana : (int)numbers["max-mana"] };
         side.Fighters.AddRange(leader.Troops.Select((troop, i) => new Fighter(
-            side, troop, units.Get(troop.UnitId), (int)Math.Clamp(hero == null ? leader.Level : numbers.GetValueOrDefault(troop.UnitId), 1, Units.Levels), Field.Cell(column, i))));
+            side, troop, units.Get(troop.UnitId), (int)Math.Clamp(leader is Hero ? numbers.GetValueOrDefault(troop.UnitId) : leader.Level, 1, Units.Levels), Arena.StartCell(isAggressor, i))));
         return side;
     }
 
     /// <summary>Somebody who comes back to a running fight sees it as it stands.</summary>
     private void Rejoin(Line line)
     {
-        if (Of(line.Hero) is { Fight: not null } battle) line.Send("Battle.State", battle.Shown);
+        if (Of(line.Hero) is { Fight: not null } battle) Show(battle, line.Send);
     }
 
     private void Accept(Hero hero)
@@ -73,24 +74,20 @@ internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills 
         if (Of(hero) is not { Fight: null } battle) return;
         battle.SideOf(hero)!.HasAccepted = true;
         if (!Array.TrueForAll(battle.Sides, s => s.HasAccepted)) return;
-        battle.Fight = new Fight(battle.Sides, Encounter.Obstacles, (type, fields) => Tell(battle, type, fields));
-        Tell(battle, "Battle.State", battle.Shown);
-        pulse.AfterReal(FirstTurn, () => Act(battle));
+        battle.Fight = new Fight(battle.Sides, new(), (type, fields) => Tell(battle, type, fields));
+        referee.Start(battle);
+        Show(battle, (type, fields) => Tell(battle, type, fields));
     }
 
-    private void Act(Encounter battle)
+    private static void Show(Encounter battle, Action<string, object> tell)
     {
-        if (!_all.Contains(battle)) return;
-        battle.Fight!.Act();
-        if (battle.Fight.IsOver)
-            Finish(battle, Array.Find(battle.Sides, s => s.IsBeaten) is { } beaten ? battle.Against(beaten) : null);
-        else
-            pulse.After(Turn, () => Act(battle));
+        tell("Battle.State", battle.Shown);
+        foreach (var (type, fields) in battle.Fight!.Turn) tell(type, fields);
     }
 
-    private void Retreat(Hero hero, bool isSafe)
+    public void Retreat(Hero hero, bool isSafe)
     {
-        if (Of(hero) is not { Fight: not null } battle) return;
+        if (Of(hero) is not { Fight: not null } battle) throw new Refusal("battle.over", "This battle is over.");
         var side = battle.SideOf(hero)!;
         if (isSafe) aftermath.PaySafeRetreat(side);
         side.HasFled = true;
@@ -100,6 +97,7 @@ internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills 
     private void Finish(Encounter battle, Side? winner)
     {
         _all.Remove(battle);
+        battle.IsOver = true;
         foreach (var side in battle.Sides) aftermath.Settle(side, battle.Against(side), winner);
     }
 

@@ -1,33 +1,52 @@
+using System.Text.Json.Nodes;
+using Practice.Doors;
+
 namespace Practice.Battle;
 
-/// <summary>Ten by ten hexagons; odd rows lie half a cell to the left, and the rim is out of bounds.</summary>
-internal static class Field
+/// <summary>
+/// Who stands where and how many are left. Every change is told twice, as clients expect it: at once, for their knowledge,
+/// and within the deed that caused it, for their eyes. The second form is what the methods give back.
+/// </summary>
+internal sealed class Field(Side[] sides, Arena arena, Action<string, object> tell)
 {
-    public const int Columns = 10, Rows = 10;
+    public Arena Arena => arena;
 
-    /// <summary>Where the troop of a slot begins: the middle first, then up and down in turn.</summary>
-    public static int Cell(int column, int slot) => (Rows / 2 + (slot % 2 == 0 ? slot / 2 : -1 - slot / 2)) * Columns + column;
+    public Side[] Sides => sides;
 
-    public static bool IsInside(int cell) =>
-        cell / Columns is > 0 and < Rows - 1 && cell % Columns is > 0 and < Columns - 1;
+    public IEnumerable<Fighter> Living => sides.SelectMany(s => s.Fighters).Where(f => f.IsAlive);
 
-    public static IEnumerable<int> Around(int cell)
+    public void Tell(string type, object fields) => tell(type, fields);
+
+    public IEnumerable<Fighter> Enemies(Side side) => Living.Where(f => f.Side != side);
+
+    public Fighter? At(int cell) => Living.FirstOrDefault(f => f.Cell == cell);
+
+    public Dictionary<int, int> Reach(Fighter fighter) => arena.Reach(fighter.Cell, fighter.Speed, fighter.Unit.IsFlying, [.. Living.Select(f => f.Cell)]);
+
+    public JsonObject Place(Fighter fighter, int cell)
     {
-        var odd = cell / Columns % 2;
-        int[] all = [cell - Columns - odd, cell - Columns - odd + 1, cell + Columns - odd, cell + Columns - odd + 1, cell - 1, cell + 1];
-        return all.Where(IsInside);
+        fighter.Cell = cell;
+        return Both("Battle.TroopCellIndexUpdated", new { troopId = fighter.Id, value = cell });
     }
 
-    public static int Distance(int a, int b)
+    public JsonObject Hurt(Fighter target, Wound wound)
     {
-        var ((ax, az), (bx, bz)) = (Axes(a), Axes(b));
-        var (x, z) = (ax - bx, az - bz);
-        return Math.Max(Math.Abs(x + z), Math.Max(Math.Abs(x), Math.Abs(z)));
+        var before = target.Biomass;
+        target.Biomass = Math.Max(0, before - wound.Loss(target));
+        var shown = TellBiomass(target, wound.Shown(target, before));
+        if (!target.IsAlive) tell("Battle.TroopDestroyed", new { troopId = target.Id });
+        return shown;
     }
 
-    private static (int X, int Z) Axes(int cell)
+    private JsonObject TellBiomass(Fighter target, JsonObject info)
     {
-        var row = cell / Columns;
-        return (cell % Columns - (row + row % 2) / 2, row);
+        tell("Battle.TroopBiomassUpdated", new { troopId = target.Id, value = target.Biomass });
+        return Json.Named("Battle.TroopBiomassUpdated", new { troopId = target.Id, value = target.Biomass, info });
+    }
+
+    private JsonObject Both(string type, object fields)
+    {
+        tell(type, fields);
+        return Json.Named(type, fields);
     }
 }

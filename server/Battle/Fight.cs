@@ -1,115 +1,76 @@
-using Practice.Catalogues;
-
 namespace Practice.Battle;
 
-/// <summary>
-/// The course of one battle. Troops take turns by initiative; each shoots, or walks to the nearest enemy and strikes.
-/// Every change is told twice, as clients expect it: for their state at once, for their eyes within the deed.
-/// </summary>
-internal sealed class Fight(Side[] sides, int[] obstacles, Action<string, object> tell)
+/// <summary>The order of a battle: in each round every troop has one turn, the quickest first.</summary>
+internal sealed class Fight
 {
-    private const int MostTurns = 200;
+    public const int TurnTime = 30_000;
 
-    private readonly List<Fighter> _queue = [.. sides.SelectMany(s => s.Fighters).OrderByDescending(f => f.Unit.Initiative)];
+    private const int MostRounds = 30, PatientRounds = 7;
 
-    public int Turn { get; private set; }
+    private List<Fighter> _waiting;
 
-    public IEnumerable<string> Queue => _queue.Select(f => f.Id);
-
-    public Fighter Active => _queue[0];
-
-    public bool IsOver => Array.Exists(sides, s => s.IsBeaten) || Turn >= MostTurns;
-
-    public void Act()
+    public Fight(Side[] sides, Arena arena, Action<string, object> tell)
     {
-        var fighter = Active;
-        var target = Enemies(fighter).MinBy(e => Field.Distance(fighter.Cell, e.Cell))!;
-        if (CanShoot(fighter, target)) Strike(fighter, target, true);
-        else
+        Field = new(sides, arena, tell);
+        Deeds = new(Field, () => DamageFactor);
+        _waiting = NextRound();
+    }
+
+    public Field Field { get; }
+
+    public Deeds Deeds { get; }
+
+    /// <summary>How many rounds are over.</summary>
+    public int Round { get; private set; }
+
+    /// <summary>When the turn is taken from whoever has it, by the clock.</summary>
+    public long TurnEnd { get; set; }
+
+    public Fighter Active => _waiting[0];
+
+    public bool IsOver => Array.Exists(Field.Sides, s => s.IsBeaten) || Round >= MostRounds;
+
+    /// <summary>Blows grow heavier when a battle will not end.</summary>
+    public double DamageFactor => 1 + .1 * Math.Max(0, Round - PatientRounds);
+
+    /// <summary>Who is next, this round and then in the following one.</summary>
+    public IEnumerable<string> Queue => _waiting.Where(f => f.IsAlive).Concat(NextRound().Except(_waiting)).Select(f => f.Id);
+
+    public long TimeLeft => Math.Clamp(TurnEnd - Clock.Now, 0, TurnTime);
+
+    /// <summary>Whose turn it is. Clients read the rest of what they know when the last of these comes.</summary>
+    public IEnumerable<(string Type, object Fields)> Turn =>
+    [
+        ("Battle.QueueUpdated", new { value = Queue }),
+        ("Battle.TimeoutUpdated", new { participantId = Active.Side.Reference, timeout = TimeLeft }),
+        ("Battle.ActiveTroopUpdated", new { participantId = Active.Side.Reference, troopId = Active.Id }),
+    ];
+
+    public void HandOver()
+    {
+        _waiting.RemoveAt(0);
+        _waiting.RemoveAll(f => !f.IsAlive);
+        if (_waiting.Count == 0) EndRound();
+        if (IsOver) return;
+        if (Active.IsDefensive) Deeds.SetStance(Active, false);
+        TurnEnd = Clock.Now + TurnTime;
+        foreach (var (type, fields) in Turn) Field.Tell(type, fields);
+    }
+
+    private List<Fighter> NextRound() => [.. Field.Living.OrderByDescending(f => f.Unit.Initiative)];
+
+    private void EndRound()
+    {
+        Round++;
+        Field.Tell("Battle.TurnSwitchCountUpdated", new { value = Round });
+        foreach (var fighter in Field.Living)
         {
-            Approach(fighter, target);
-            if (Field.Distance(fighter.Cell, target.Cell) == 1) Strike(fighter, target, false);
+            if (fighter.Attacks > 0) Field.Tell("Battle.TroopAttackCountUpdated", new { troopId = fighter.Id, value = fighter.Attacks = 0 });
+            if (fighter.Moves > 0) Field.Tell("Battle.TroopMoveCountUpdated", new { troopId = fighter.Id, value = fighter.Moves = 0 });
         }
-        PassTurn(fighter);
-    }
-
-    private IEnumerable<Fighter> Enemies(Fighter fighter) => sides.First(s => s != fighter.Side).Fighters.Where(f => f.Biomass > 0);
-
-    private static bool CanShoot(Fighter fighter, Fighter target) =>
-        fighter.Unit.Far is { } far && fighter.ShotsFired < far.FarCount && Field.Distance(fighter.Cell, target.Cell) is > 1 and var distance && distance <= far.Radius;
-
-    private void Approach(Fighter fighter, Fighter target)
-    {
-        var taken = sides.SelectMany(s => s.Fighters).Where(f => f.Biomass > 0 && f != fighter).Select(f => f.Cell).Concat(obstacles).ToHashSet();
-        var reached = new HashSet<int> { fighter.Cell };
-        var edge = new List<int>(reached);
-        for (var step = 0; step < fighter.Unit.Speed; step++)
-            edge = [.. edge.SelectMany(Field.Around).Where(c => !taken.Contains(c) && reached.Add(c))];
-        var cell = reached.MinBy(c => Field.Distance(c, target.Cell));
-        if (cell == fighter.Cell) return;
-        fighter.Cell = cell;
-        tell("Battle.TroopCellIndexUpdated", new { troopId = fighter.Id, value = cell });
-        tell("Battle.TroopMoved", new { participantId = fighter.Side.Reference, troopId = fighter.Id, cellIndex = cell });
-    }
-
-    private void Strike(Fighter fighter, Fighter target, bool isFar)
-    {
-        var (physic, magic) = (Damage(fighter, fighter.Unit.Physic), Damage(fighter, fighter.Unit.Magic));
-        if (isFar)
-        {
-            fighter.ShotsFired++;
-            tell("Battle.TroopFarAttackCountUpdated", new { troopId = fighter.Id, value = fighter.ShotsFired });
-        }
-        var before = target.Biomass;
-        target.Biomass = Math.Max(0, before - physic - magic);
-        var wound = new Dictionary<string, object>
-        {
-            ["$type"] = "Battle.TroopBiomassUpdated",
-            ["troopId"] = target.Id,
-            ["value"] = target.Biomass,
-            ["info"] = new Dictionary<string, object>
-            {
-                ["$type"] = "Battle.DamageInfo",
-                ["critFactor"] = 1,
-                ["physical"] = physic,
-                // The wire has it spelled so.
-                ["phisycalBlock"] = 0,
-                ["magical"] = magic,
-                ["magicalBlock"] = 0,
-                ["total"] = physic + magic,
-                ["troopDefense"] = 1,
-                ["troopBiomass"] = before,
-            },
-        };
-        tell("Battle.TroopBiomassUpdated", wound.Where(f => f.Key != "$type").ToDictionary());
-        if (target.Biomass == 0)
-        {
-            tell("Battle.TroopDestroyed", new { troopId = target.Id });
-            _queue.Remove(target);
-        }
-        tell("Battle.Attacked", new { participantId = fighter.Side.Reference, agressor = fighter.Id, targetCellIndex = target.Cell, isFarAttack = isFar, actions = new[] { wound } });
-    }
-
-    private static long Damage(Fighter fighter, double[]? range)
-    {
-        if (range == null) return 0;
-        var (least, most) = Units.Damage(range, fighter.Level);
-        return (long)Math.Round(fighter.Count * (least + Random.Shared.NextDouble() * (most - least)));
-    }
-
-    private void PassTurn(Fighter fighter)
-    {
-        Turn++;
-        _queue.Remove(fighter);
-        _queue.Add(fighter);
-        if (!IsOver) TellTurn();
-    }
-
-    private void TellTurn()
-    {
-        tell("Battle.TurnSwitchCountUpdated", new { value = Turn });
-        tell("Battle.QueueUpdated", new { value = Queue });
-        tell("Battle.TurnSwitched", new { damageFactor = 1, turnSwitchCount = Turn });
-        tell("Battle.ActiveTroopUpdated", new { participantId = Active.Side.Reference, troopId = Active.Id });
+        foreach (var side in Field.Sides.Where(s => s.SpellsCast > 0))
+            Field.Tell("Battle.SpellCountUpdated", new { participantId = side.Reference, value = side.SpellsCast = 0 });
+        Field.Tell("Battle.TurnSwitched", new { damageFactor = DamageFactor, turnSwitchCount = Round });
+        _waiting = NextRound();
     }
 }

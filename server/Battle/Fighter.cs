@@ -1,34 +1,15 @@
 using Practice.Catalogues;
-using Practice.Map;
 using Practice.Saves;
 
 namespace Practice.Battle;
 
-/// <summary>One side of a battle.</summary>
-internal sealed class Side(IFigure leader, Dictionary<string, long> skills)
-{
-    public IFigure Leader => leader;
-
-    public Dictionary<string, long> Skills => skills;
-
-    public List<Fighter> Fighters { get; } = [];
-
-    public bool HasAccepted { get; set; }
-
-    public bool HasFled { get; set; }
-
-    /// <summary>Its fallen all recover.</summary>
-    public bool IsSpared { get; set; }
-
-    public bool IsBeaten => Fighters.TrueForAll(f => f.Biomass == 0);
-
-    /// <summary>How the wire names a participant.</summary>
-    public object Reference => leader is Bot bot ? new { botInstanceId = bot.Id, bot.TemplateId } : new { heroId = leader.Id };
-}
-
 /// <summary>One troop on the field.</summary>
 internal sealed class Fighter(Side side, Troop troop, Units.Unit unit, int level, int cell)
 {
+    private const double StanceDefense = 1.5;
+
+    private readonly int _health = Units.Health(unit, level);
+
     public string Id { get; } = $"{side.Leader.Id}:{troop.SlotId}";
 
     public Side Side => side;
@@ -43,9 +24,43 @@ internal sealed class Fighter(Side side, Troop troop, Units.Unit unit, int level
 
     public long Biomass { get; set; } = (long)Units.Health(unit, level) * troop.Count;
 
+    /// <summary>In this round.</summary>
+    public int Moves { get; set; }
+
+    /// <summary>In this round.</summary>
+    public int Attacks { get; set; }
+
     public int ShotsFired { get; set; }
 
-    public int Count => (int)((Biomass + Units.Health(unit, level) - 1) / Units.Health(unit, level));
+    public bool IsDefensive { get; set; }
+
+    public bool IsAlive => Biomass > 0;
+
+    public long WholeBiomass => (long)_health * troop.Count;
+
+    public int Count => (int)((Biomass + _health - 1) / _health);
 
     public int Fallen => troop.Count - Count;
+
+    public int Speed => unit.Speed;
+
+    /// <summary>Damage is divided by it.</summary>
+    public double Defense => IsDefensive ? StanceDefense : 1;
+
+    public object Shown => new
+    {
+        Id,
+        unit = Units.Shown(unit, level),
+        Count,
+        cellIndex = Cell,
+        stepCount = 0,
+        attackCount = Attacks,
+        moveCount = Moves,
+        farAttackCount = ShotsFired,
+        Biomass,
+        initialUnitCount = troop.Count,
+        defenseFactor = Defense,
+        IsDefensive,
+        unit.Initiative,
+    };
 }

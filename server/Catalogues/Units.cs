@@ -10,7 +10,11 @@ internal sealed class Units : IFeature
 
     private const double Growth = .06;
 
-    public sealed record Far(int Radius, int Threshold, int FarCount, double BreakFactor);
+    /// <param name="Threshold">Beyond it a shot does the share "BreakFactor" of its damage.</param>
+    public sealed record Far(int Radius, int Threshold, int FarCount, double BreakFactor)
+    {
+        public double Factor(int distance) => distance > Threshold ? BreakFactor : 1;
+    }
 
     public sealed record Unit(string Id, string RaceId, int Health, int Subordination, int Speed, int Initiative, double[] Physic, double[]? Magic, Far? Far, int Price, bool IsFlying);
 

@@ -21,7 +21,7 @@ internal sealed class Assets(Locations locations) : IFeature
             bundles[$"maps/scenes/{location.SceneId}scene"] = scene;
             bundles[$"minimaps/{location.SceneId}_minimap"] = scene;
         }
-        bundles["arenas/scenes/meadowscene"] = Json.Text(new { id = "meadow", land = "meadow", columns = Battle.Field.Columns, rows = Battle.Field.Rows });
+        bundles["arenas/scenes/meadowscene"] = Json.Text(new { id = "meadow", land = "meadow", columns = Battle.Arena.Columns, rows = Battle.Arena.Rows });
         var list = Json.Text(new { bundles = bundles.ToDictionary(b => b.Key, b => new { hash = Hash(b.Value), dependencies = b.Key.Contains("scenes/") ? [Legend] : Array.Empty<string>() }) });
 
         entrance.Open("GET", "/assets/{version}/{**name}", call =>

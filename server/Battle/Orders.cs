@@ -1,0 +1,51 @@
+using Practice.Controls;
+using Practice.Doors;
+using Practice.Lines;
+
+namespace Practice.Battle;
+
+/// <summary>What players have their troops do. Orders that cannot be followed are refused and change nothing.</summary>
+internal sealed class Orders(BattleNode node, Battles battles, Referee referee, Commands commands) : IFeature
+{
+    public void Open(Entrance entrance)
+    {
+        Take("Battle.MoveTroop", (fight, o) => fight.Deeds.Move(Named(fight, o), o.Int("cellIndex")));
+        Take("Battle.Attack", (fight, o) => fight.Deeds.Attack(Named(fight, o), o.Int("cellIndex")));
+        Take("Battle.MoveAndAttack", (fight, o) => fight.Deeds.MoveAndAttack(Named(fight, o), o.Int("moveIndex"), o.Int("attackIndex")));
+        Take("Battle.ActivateDefensiveStance", (fight, o) => fight.Deeds.Defend(Named(fight, o)));
+        Take("Battle.SwitchTurn", (_, _) => new(0));
+        Take("Battle.ActivateAI", (fight, _) =>
+        {
+            fight.Field.Tell("Battle.AIActivated", new { });
+            return Tactics.Act(fight);
+        });
+        node.On("Battle.Retreat", (line, order) => Try(line, () => battles.Retreat(line.Hero, order.Flag("isSafe"))));
+        commands.Add("auto", "on|off", o =>
+        {
+            referee.PlaysForAll = o.Switch(0);
+            return null;
+        });
+    }
+
+    private static Fighter Named(Fight fight, Body order) =>
+        order.Text("troopId") == fight.Active.Id ? fight.Active : throw new Refusal("battle.troop", "It is another troop's turn.");
+
+    private void Take(string type, Func<Fight, Body, Deed> order) => node.On(type, (line, body) => Try(line, () =>
+    {
+        if (battles.Of(line.Hero) is not { Fight: { } fight } battle) throw new Refusal("battle.over", "This battle is over.");
+        if (fight.Active.Side.Leader != line.Hero) throw new Refusal("battle.turn", "It is the opponent's turn.");
+        referee.Follow(battle, order(fight, body));
+    }));
+
+    private static void Try(Line line, Action order)
+    {
+        try
+        {
+            order();
+        }
+        catch (Refusal refusal)
+        {
+            line.Send("Battle.InvalidCommand", new { refusal.Message });
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using Practice.Saves;
+using Practice.Map;
+
+namespace Practice.Battle;
+
+/// <summary>Keeps battles going: plays the troops that nobody else plays, and takes turns away from those who let them pass.</summary>
+internal sealed class Referee(BattleNode node, Crowd crowd, Pulse pulse, PracticeOptions options) : IService
+{
+    /// <summary>So long clients show both leaders face to face, while the field behind them is already open.</summary>
+    private const double FaceOff = 7;
+
+    /// <summary>Between what one troop did and what the next one of the server does.</summary>
+    private const double Pause = .5;
+
+    /// <summary>Clients end a turn themselves when their clock says so. Ending it here at the same time would cost the next troop its turn.</summary>
+    private const double Grace = 4;
+
+    public event Action<Encounter>? Ended;
+
+    /// <summary>Whether the server also fights for players.</summary>
+    public bool PlaysForAll { get; set; } = options.IsAuto;
+
+    public void Start(Encounter battle)
+    {
+        battle.Fight!.TurnEnd = Clock.Now + Fight.TurnTime + (long)(FaceOff * 1000);
+        Await(battle, FaceOff);
+    }
+
+    /// <summary>Goes on from what the active troop has just done.</summary>
+    public void Follow(Encounter battle, Deed deed)
+    {
+        if (!battle.Fight!.IsOver && deed.EndsTurn) battle.Fight.HandOver();
+        if (battle.Fight.IsOver) Ended?.Invoke(battle);
+        else
+            Await(battle, deed.Seconds);
+    }
+
+    private void Await(Encounter battle, double seconds)
+    {
+        var fight = battle.Fight!;
+        var deed = ++battle.Deeds;
+        if (PlaysForAll || IsScripted(fight.Active.Side.Leader))
+            pulse.After(seconds + Pause, () => Act(Tactics.Act));
+        else
+            pulse.AfterReal(fight.TurnEnd - Clock.Now + Grace, () => Act(IsAway(fight.Active.Side.Leader) ? Tactics.Act : _ => new(0)));
+
+        void Act(Func<Fight, Deed> act)
+        {
+            // Somebody may have been quicker.
+            if (battle.Deeds == deed && !battle.IsOver) Follow(battle, act(fight));
+        }
+    }
+
+    private bool IsScripted(IFigure leader) => leader is not Hero hero || crowd.Scripted.Contains(hero);
+
+    private bool IsAway(IFigure leader) => leader is Hero hero && node.Of(hero) == null;
+}

@@ -1,0 +1,101 @@
+using System.Text.Json.Nodes;
+using Practice;
+
+namespace Tests.Server;
+
+public class BattleTests
+{
+    /// <summary>Faster than a player could want, since nobody looks on.</summary>
+    private const double Pace = 200;
+
+    [Fact]
+    public async Task Battle_is_told_so_that_a_client_can_follow()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: Pace));
+        await using var player = await Player.Guest(server.Address, "Watcher");
+        var bus = await player.Bus();
+        var copy = await Enter(player);
+        Assert.Equal([], Enumerable.Range(0, 100).Where(c => copy.Rocks.Contains(c) && (c % 10 is < 3 or > 6 || c / 10 is 0 or 9)));
+        var result = await copy.Until("Battle.Finished");
+        Assert.Equal("win", $"{result["status"]}");
+        Assert.Equal(result["initialTroops"]!.AsArray().Select(t => $"{t!["slotId"]}{t["unitId"]}"), result["lostTroops"]!.AsArray().Select(t => $"{t!["slotId"]}{t["unitId"]}"));
+        await bus.Next("HeroEvents.BattleFinished");
+    }
+
+    [Fact]
+    public async Task Player_wins_by_orders_and_wrong_ones_change_nothing()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: Pace, IsAuto: false));
+        await using var player = await Player.Guest(server.Address, "Captain");
+        await player.Bus();
+        var (line, copy) = await Open(player);
+        var refused = 0;
+        while (copy.Result == null)
+        {
+            if (!copy.ActiveTroop.IsOwn)
+            {
+                await copy.Until("Battle.ActiveTroopUpdated", "Battle.Finished");
+                continue;
+            }
+            var active = copy.Active;
+            foreach (var order in Orders(copy))
+            {
+                await line.Send(order);
+                var answer = await copy.Until("Battle.InvalidCommand", "Battle.ActiveTroopUpdated", "Battle.Finished");
+                if ($"{answer["$type"]}" != "Battle.InvalidCommand") break;
+                Assert.NotEmpty($"{answer["message"]}");
+                Assert.Equal(active, copy.Active);
+                refused++;
+            }
+        }
+        Assert.Equal("win", $"{copy.Result["status"]}");
+        Assert.True(refused > 0);
+    }
+
+    [Fact]
+    public async Task Safe_retreat_costs_crystals_and_no_troops()
+    {
+        await using var server = await PracticeServer.Start(new(IsAuto: false));
+        await using var player = await Player.Guest(server.Address, "Runner");
+        var bus = await player.Bus();
+        server.Command("crystals -499");
+        var (line, copy) = await Open(player);
+        const string flight = """{"$type":"Battle.Retreat","isSafe":true}""";
+        await line.Send(flight);
+        await copy.Until("Battle.InvalidCommand");
+        server.Command("crystals 99");
+        await line.Send(flight);
+        var result = await copy.Until("Battle.Finished");
+        Assert.Equal("retreat", $"{result["status"]}");
+        Assert.All(result["lostTroops"]!.AsArray(), t => Assert.Equal(0, t!["count"]!.GetValue<int>()));
+        await bus.Next("UserEvents.CrystalUpdated", m => m["value"]!.GetValue<int>() == -5);
+    }
+
+    private static async Task<BattleCopy> Enter(Player player) => (await Open(player)).Copy;
+
+    private static async Task<(Player.Socket Line, BattleCopy Copy)> Open(Player player)
+    {
+        var line = await player.Fight(await player.Meet((await player.EnterMap()).Map, "peasant-3"));
+        return (line, await BattleCopy.Of(line, player.HeroId));
+    }
+
+    /// <summary>What one might wish the active troop to do, the boldest first. The last is always possible.</summary>
+    private static IEnumerable<string> Orders(BattleCopy copy)
+    {
+        yield return Order("Attack", ("cellIndex", copy.ActiveTroop.Cell));
+        var enemies = copy.Enemies.Select(e => e.Cell).ToArray();
+        foreach (var enemy in enemies) yield return Order("Attack", ("cellIndex", enemy));
+        foreach (var enemy in enemies)
+            foreach (var beside in new[] { enemy - 1, enemy + 1, enemy - 10, enemy + 10 }.Where(copy.IsFree))
+                yield return Order("MoveAndAttack", ("moveIndex", beside), ("attackIndex", enemy));
+        yield return Order("MoveTroop", ("cellIndex", 0));
+        yield return Order("ActivateDefensiveStance");
+
+        string Order(string type, params (string Key, int Cell)[] cells)
+        {
+            var order = new JsonObject { ["$type"] = "Battle." + type, ["troopId"] = copy.Active };
+            foreach (var (key, cell) in cells) order[key] = cell;
+            return order.ToJsonString();
+        }
+    }
+}
