@@ -1,5 +1,3 @@
-using QMNet;
-
 /// <summary>The overlay that covers the screen while a scene loads.</summary>
 public interface ILoader
 {
@@ -14,17 +12,6 @@ public interface ILoader
 public interface IErrorHandler
 {
     void HandleError(string text);
-}
-
-namespace UI
-{
-    /// <summary>The screen on which two sides face each other while their battle loads.</summary>
-    public interface IBattleLoader : ILoader
-    {
-        void Init(BattleStateData battleState);
-        /// <summary>Game time at which the loading began.</summary>
-        float LoadBeganTime { get; set; }
-    }
 }
 
 namespace QM.SceneManagement

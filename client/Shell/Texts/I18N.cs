@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using QMNet;
-using Utils.WebRequest;
 
 /// <summary>Every text that the player reads. What is missing reads as empty text.</summary>
 public sealed class I18N : SOSingleton<I18N>
@@ -24,25 +23,6 @@ public sealed class I18N : SOSingleton<I18N>
     public bool IsInitialized => _serverStrings != null;
 
     public void SetServerStrings(string lines) => _serverStrings = new(lines);
-
-    /// <summary>Fetches the server's texts unless they are there. A failure leaves the way open for another try.</summary>
-    public void Init(Action? onSuccess, Action<string>? onFailure)
-    {
-        if (IsInitialized)
-        {
-            onSuccess?.Invoke();
-            return;
-        }
-        WebRequest.Get(ServerUrl.Http($"lang/{QmCultureInfo.CurrentLanguage}")).Run(lines =>
-        {
-            if (TextTable.IsTable(lines))
-            {
-                SetServerStrings(lines);
-                onSuccess?.Invoke();
-            }
-            else onFailure?.Invoke(GetFatalError("2000", ""));
-        }, error => onFailure?.Invoke(GetFatalError("2000", error)));
-    }
 
     public string GetString(string key) => _strings.Find(key).safe();
     public string GetServerString(string key) => _serverStrings?.Find(key) ?? "";

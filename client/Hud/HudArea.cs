@@ -1,11 +1,12 @@
 using Engine.Scenes;
+using Quillmere;
 
 namespace UI;
 
 /// <summary>What the player always sees of the hero while in the world.</summary>
-public static class Hud
+public sealed class HudArea : Area
 {
-    public static void AddTo(SceneObject root)
+    public override void AddTo(SceneObject root)
     {
         var hud = root.Add("hud");
         hud.Add<HeroBar>();

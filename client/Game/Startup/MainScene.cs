@@ -1,0 +1,26 @@
+using Autofac;
+using Engine.Scenes;
+using Player;
+using QMNet;
+using Quillmere;
+
+namespace QM.SceneManagement;
+
+/// <summary>The main interface. It holds the connections, and everything else of the game stands on top of it.</summary>
+public sealed class MainScene : Scene
+{
+    protected override void Install(ContainerBuilder builder)
+    {
+        builder.RegisterModule<UISceneNetManagersInstaller>();
+        builder.RegisterType<AsyncScenesManager>().As<IScenesManager>().SingleInstance();
+        builder.RegisterModule<UIScenePlayerInstaller>();
+        foreach (var area in Areas.All) builder.RegisterModule(area);
+    }
+
+    protected override void Build(SceneObject root)
+    {
+        root.Add("entry").Add<EventBusConnectionInitializer>();
+        root.Add("connection checker").Add<ConnectionChecker>();
+        foreach (var area in Areas.All) area.AddTo(root);
+    }
+}

@@ -1,0 +1,37 @@
+using Autofac;
+using Engine.Scenes;
+using QM.SceneManagement;
+using QMNet.AssetLoad;
+using Quillmere;
+using UI;
+using UI.StrategicMap;
+
+namespace StrategicalMap;
+
+public sealed class MapArea : Area
+{
+    public override void AddScenes(SceneHost scenes)
+    {
+        scenes.Add(SceneNames.City, () => new CityScene());
+        scenes.Add(SceneNames.StrategicMap, () => new StrategicMapScene());
+    }
+
+    public override void AddTo(SceneObject root)
+    {
+        root.Add("second connection").Add<SecondConnectionListener>();
+        root.Add("scout").Add(new ScoutDialog { Id = nameof(ScoutDialog) });
+        root.Add("attack").Add(new AttackConfirmDialog { Id = nameof(AttackConfirmDialog) });
+        root.Add("diplomacy").Add(new DiplomacyDialog { Id = nameof(DiplomacyDialog) });
+    }
+
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterType<BattlerUnits>().SingleInstance();
+        builder.RegisterModule<LocationInstaller>();
+        builder.Register<BundledScene>(c =>
+        {
+            var locations = c.Resolve<ILocationManager>();
+            return (_, _, data, shared) => new LocationScene(data, shared, locations.CurrentLocation);
+        }).SingleInstance();
+    }
+}
