@@ -27,7 +27,6 @@ public sealed class Controller : Component
     private IHeroStateHolder heroState = null!;
     private IHeroQuests heroQuests = null!;
     private IReflectionNetManager reflection = null!;
-    private IBattleNetManager battle = null!;
     private IConnectionInstaller connectionInstaller = null!;
     private ILocationManager locationManager = null!;
     private IContentAwaiter contentAwaiter = null!;
@@ -40,6 +39,7 @@ public sealed class Controller : Component
     private Crowd _crowd = null!;
     private LocationTemplate? someLoc;
     private Encounters? _encounters;
+    private Attacks _attacks = null!;
 
     /// <summary>The own hero stands on the map.</summary>
     public event Action<HeroBehaviour>? HeroPlaced;
@@ -49,7 +49,9 @@ public sealed class Controller : Component
     /// <summary>The own hero's way; null until it is placed.</summary>
     public HeroWalk? Walk { get; private set; }
     /// <summary>An attack of another hero that waits for the player's answer.</summary>
-    public ChallengeOffer? Offer => _encounters?.Offer;
+    public ChallengeOffer? Offer => hero == null ? null : _attacks.Offer;
+    /// <summary>Null when there is none, or the map does not know him.</summary>
+    public ActiveBehaviour? Aggressor => Offer is { } offer ? _crowd.Find(offer.AggressorId) : null;
 
     private GameLoop Loop => Object.Scene.Host.Loop;
 
@@ -61,24 +63,26 @@ public sealed class Controller : Component
 
     public void TargetSelected(string id) => _encounters?.Chase(id);
     public void Scout(ActiveBehaviour target) => UIManager.GetComponent<ScoutDialog>()?.Show(target);
+    public void TriggerNpc(IReadOnlyCollection<string> ids) => strategicMap.TriggerNpc(ids);
     public void StopHero() => _encounters?.StopHero();
-    public void AcceptChallenge() => _encounters?.Answer(true);
-    public void DeclineAchallenge() => _encounters?.Answer(false);
+    public void AcceptChallenge() => _attacks.Answer(true);
+    public void DeclineAchallenge() => _attacks.Answer(false);
 
-    private void Initialize(IScenesManager scenes, ILoader loaderScreen, IHeroStateHolder state, IHeroQuests quests, IEventManager eventManager,
-        IReflectionNetManager reflectionNet, IBattleNetManager battleNet, IConnectionInstaller connections, ILocationManager locations, IContentAwaiter content,
+    private void Initialize(IScenesManager scenes, ILoader loaderScreen, IHeroStateHolder state, IHeroQuests quests,
+        IReflectionNetManager reflectionNet, Attacks attacks, IConnectionInstaller connections, ILocationManager locations, IContentAwaiter content,
         IStateController stateController, INotifier notices, IErrorHandler errorHandler, IHeroBag bag, BagOverflowState overflow)
     {
-        (scenesManager, loader, heroState, heroQuests, reflection, battle) = (scenes, loaderScreen, state, quests, reflectionNet, battleNet);
+        (scenesManager, loader, heroState, heroQuests, reflection, _attacks) = (scenes, loaderScreen, state, quests, reflectionNet, attacks);
         (connectionInstaller, locationManager, contentAwaiter, notifier, heroBag, bagOverflowState) = (connections, locations, content, notices, bag, overflow);
         _errorHandler = errorHandler;
         (strategicMap, _crowd) = (Object.Get<Map>()!, Object.Get<Crowd>()!);
-        eventManager.AddSceneContextHandler("HeroEvents.BattleFinished", _ => _encounters?.End());
 
         // All of these outlive the map.
         While(() => stateController.OnCityEntered += EnterCity, () => stateController.OnCityEntered -= EnterCity);
         While(() => stateController.OnShieldChanged += ShowShield, () => stateController.OnShieldChanged -= ShowShield);
         While(() => quests.QuestsChanged += Interrupt, () => quests.QuestsChanged -= Interrupt);
+        While(() => attacks.Begun += StopHero, () => attacks.Begun -= StopHero);
+        While(() => attacks.OfferChanged += TellOffer, () => attacks.OfferChanged -= TellOffer);
         While(() => reflectionNet.OnLost += Reload, () => reflectionNet.OnLost -= Reload);
         if (UIManager.GetComponent<ScoutDialog>() is { } dialog) While(() => dialog.targetSelected += TargetSelected, () => dialog.targetSelected -= TargetSelected);
         if (UIManager.GetComponent<UIToggler>() is { } toggler) While(() => toggler.OnEnableStateChanged += CheckBag, () => toggler.OnEnableStateChanged -= CheckBag);
@@ -95,8 +99,7 @@ public sealed class Controller : Component
             _encounters?.EndChase();
             Walk?.PutBack(Crowd.CellOf(m));
         });
-        reflection.AddHandler("Reflection.HeroIsAttacked", m => _encounters?.BeAttacked(m));
-        reflection.AddHandler("Reflection.AttackIsCancelled", m => _encounters?.BeRefused(m));
+        reflection.AddHandler("Reflection.HeroIsCome", m => { if (m.Text("id") == hero?.id) Walk?.PutBack(Crowd.CellOf(m)); });
         reflection.AddHandler("Reflection.Diplomacy", OfferArmy);
         reflection.AddHandler("Reflection.LocationChanged", _ => Reload());
         reflection.AddHandler("Reflection.CityEnteringCanceled", RefuseCity);
@@ -115,7 +118,7 @@ public sealed class Controller : Component
         if (hero != null) strategicMap.Triggers.Check(hero.ScenePosition);
     }
 
-    protected override void OnDestroy() => _encounters?.Leave();
+    protected override void OnDestroy() => _attacks.Leave();
 
     private IEnumerator Load()
     {
@@ -141,13 +144,16 @@ public sealed class Controller : Component
 
     /// <summary>
     /// The server may never answer; the player must get away from the loading screen all the same. A line that cannot be
-    /// opened is complained of elsewhere.
+    /// opened and a land that does not come are complained of elsewhere, so that time does not count.
     /// </summary>
     private IEnumerator GiveUp()
     {
-        do yield return new Wait(LongestLoad);
-        while (!reflection.IsWorking());
-        if (hero == null) _errorHandler.HandleError(I18N.Instance.GetString("ui.load.failed"));
+        for (var left = LongestLoad; left > 0; left -= reflection.IsWorking() && !strategicMap.IsLoading ? 1 : 0)
+        {
+            yield return new Wait(1);
+            if (hero != null) yield break;
+        }
+        _errorHandler.HandleError(I18N.Instance.GetString("ui.load.failed"));
     }
 
     private void InitPlayerHero(JsonNode message)
@@ -163,8 +169,7 @@ public sealed class Controller : Component
             return;
         }
         Walk = new(own, strategicMap, someLoc!, locationManager, reflection, Loop, steps => Run(steps, Pace.Fixed));
-        _encounters = new(_crowd, Walk, own, reflection, battle, connectionInstaller, notifier, Loop, steps => Run(steps, Pace.Fixed));
-        _encounters.OfferChanged += () => OfferChanged?.Invoke();
+        _encounters = new(_crowd, Walk, own, reflection);
         _crowd.Stepped += _encounters.FollowStep;
         _crowd.Left += _encounters.Lose;
         Walk.Ended += _encounters.Arrive;
@@ -175,7 +180,8 @@ public sealed class Controller : Component
     {
         yield return strategicMap.Reveal(own.ScenePosition);
         HeroPlaced?.Invoke(own);
-        UIManager.GetComponent<OuterToggler>()?.SetActive(false);
+        UIManager.GetComponent<OuterToggler>()?.SetActive(_attacks.IsPending);
+        TellOffer();
         loader.Disable();
     }
 
@@ -215,6 +221,8 @@ public sealed class Controller : Component
             [.. message.Items("price").Select(r => new QMResources.ResourceValueTuple(r.Text("resourceId"), r.Long("count")))]);
         StopHero();
     }
+
+    private void TellOffer() => OfferChanged?.Invoke();
 
     private void ShowShield() => hero?.ShieldDurationChanged(heroState.Stats.ShieldDuration);
 

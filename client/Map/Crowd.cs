@@ -47,7 +47,11 @@ public sealed class Crowd : Component
         On("Reflection.Bot", SeeBot);
         On("Reflection.CoordinateChanged", m => { if (heroes.GetValueOrDefault(m.Text("id")) is { IsOwn: false } hero) Step(hero, CellOf(m)); });
         On("Reflection.BotMoved", m => { if (bots.GetValueOrDefault(m.Text("id")) is { } bot) Step(bot, CellOf(m)); });
-        On("Reflection.StatusChanged", m => Find(m.Text("id"))?.SetStatus(m.Text("status")));
+        On("Reflection.StatusChanged", m =>
+        {
+            Find(m.Text("id"))?.SetStatus(m.Text("status"));
+            UpdateTargets();
+        });
         On("Reflection.ShieldChanged", m => heroes.GetValueOrDefault(m.Text("id"))?.ShieldDurationChanged(m.Long("duration")));
 
         void On(string name, PacketHandler handler) => reflection.AddHandler(name, m => { if (_map.IsLoaded) handler(m); });
@@ -71,7 +75,12 @@ public sealed class Crowd : Component
     protected override void OnCreate()
     {
         _heroQuests.QuestStateChanged += UpdateTargets;
-        Life.Add(Disposable.Create(() => _heroQuests.QuestStateChanged -= UpdateTargets));
+        _heroQuests.QuestsChanged += UpdateTargets;
+        Life.Add(Disposable.Create(() =>
+        {
+            _heroQuests.QuestStateChanged -= UpdateTargets;
+            _heroQuests.QuestsChanged -= UpdateTargets;
+        }));
     }
 
     /// <summary>Whoever comes to the own hero's cell is shown beside it: two cards in one place look like one with the wrong name.</summary>
@@ -100,7 +109,7 @@ public sealed class Crowd : Component
 
     private void Show(JsonNode message)
     {
-        if (heroes.GetValueOrDefault(message.Text("id")) is not { IsOwn: false } hero) return;
+        if (!heroes.TryGetValue(message.Text("id"), out var hero)) return;
         hero.SetHidden(false);
         hero.Position = CellOf(message);
         hero.UpdatePosition(_map.GetScenePosition(hero.Position));
@@ -176,7 +185,9 @@ public sealed class Crowd : Component
         return (id, _pictures[$"{group}/{id}"]);
     }
 
-    private void UpdateTargets(QuestStateChangedEventArgs change)
+    private void UpdateTargets(QuestStateChangedEventArgs change) => UpdateTargets();
+
+    private void UpdateTargets()
     {
         var targets = Targets();
         foreach (var bot in bots.Values) bot.SetQuestTarget(targets.Contains(bot.TemplateId));

@@ -27,6 +27,8 @@ public sealed partial class Map : Component
     /// <summary>The one that the map shows.</summary>
     public LocationTemplate Location { get; private set; } = null!;
     public bool IsLoaded { get; private set; }
+    /// <summary>The land is on its way; if it does not come its loader tells.</summary>
+    public bool IsLoading { get; private set; }
     public Triggers Triggers { get; } = new();
 
     [GeneratedRegex(@"\A[A-Za-z0-9_-]+\z")]
@@ -45,7 +47,7 @@ public sealed partial class Map : Component
     /// <summary>A routine that ends when the land is there and everything stands that belongs to it.</summary>
     public IEnumerator LoadMap(LocationTemplate location)
     {
-        Location = location;
+        (Location, IsLoading) = (location, true);
         if (SafeName().IsMatch(location.SceneId))
         {
             _locationSceneManager.LoadLocation(location.SceneId);
@@ -58,7 +60,7 @@ public sealed partial class Map : Component
             _land = Object.Add("land").Add(new MapLocationHelper(LocationLand.Guess(location)));
             for (var painting = Board.Atlas.Painted; !painting.IsCompleted;) yield return null;
         }
-        IsLoaded = true;
+        (IsLoaded, IsLoading) = (true, false);
         MapLoaded?.Invoke();
     }
 
@@ -69,6 +71,10 @@ public sealed partial class Map : Component
         for (var painting = Board.Paint(); !painting.IsCompleted;) yield return null;
         _land!.Show(true);
     }
+
+    /// <summary>The first of these people who has the own hero before him begins to talk.</summary>
+    public void TriggerNpc(IReadOnlyCollection<string> ids) =>
+        Object.FindDown<NPCBehaviour>().FirstOrDefault(npc => npc.isAroundPlayer && ids.Contains(npc.id))?.SendTalkRequest();
 
     public void OnClick(Vector2 pixel)
     {

@@ -25,6 +25,11 @@ internal sealed class Faults(Commands commands) : IFeature
             _delay = Math.Max(0, o.Number(0));
             return null;
         });
+        commands.Add("slow", "PATH SECONDS [TIMES]", o =>
+        {
+            lock (_gate) _faults.Add(new(o.Word(0), "", 200, TimeSpan.FromSeconds(o.Number(1))) { Left = o.Number(2, 1) });
+            return null;
+        });
         commands.Add("silent", "[off]", o =>
         {
             IsSilent = o.Switch(0);
@@ -48,11 +53,36 @@ internal sealed class Faults(Commands commands) : IFeature
         if (_delay > 0) await Task.Delay(_delay, http.RequestAborted);
         if (Take(http.Request.Path) is { } fault)
         {
+            if (fault.Lasting > TimeSpan.Zero)
+            {
+                await Trickle(http, next, fault.Lasting);
+                return;
+            }
             http.Response.StatusCode = fault.Status;
             await http.Response.WriteAsync(fault.Body, http.RequestAborted);
             return;
         }
         await next(http);
+    }
+
+    /// <summary>The right answer, as it comes over a poor line.</summary>
+    private static async Task Trickle(HttpContext http, RequestDelegate next, TimeSpan lasting)
+    {
+        const int Parts = 40;
+        var (line, whole) = (http.Response.Body, new MemoryStream());
+        http.Response.Body = whole;
+        await next(http);
+        http.Response.Body = line;
+        http.Response.ContentLength = whole.Length;
+        var (bytes, sent) = (whole.ToArray(), 0);
+        for (var part = 1; part <= Parts; part++)
+        {
+            await Task.Delay(lasting / Parts, http.RequestAborted);
+            var end = (int)((long)bytes.Length * part / Parts);
+            await line.WriteAsync(bytes.AsMemory(sent, end - sent), http.RequestAborted);
+            await line.FlushAsync(http.RequestAborted);
+            sent = end;
+        }
     }
 
     private string? Add(string path, string body, int status, int times)
@@ -71,7 +101,7 @@ internal sealed class Faults(Commands commands) : IFeature
         }
     }
 
-    private sealed record Fault(string Path, string Body, int Status)
+    private sealed record Fault(string Path, string Body, int Status, TimeSpan Lasting = default)
     {
         public int Left { get; set; }
     }

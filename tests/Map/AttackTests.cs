@@ -28,7 +28,7 @@ public class AttackTests
     {
         map.Push("Reflection.Hero", "maelis", more: ",\"name\":\"Maelis\"");
         Attack(map, "maelis");
-        Assert.Equal("Maelis", map.Controller.Offer?.AggressorName);
+        Assert.Equal("Maelis", map.Controller.Aggressor?.Name);
         map.Controller.AcceptChallenge();
         map.Pass(2);
         Assert.Equal(["Battle.Accept"], Said(map));
@@ -80,5 +80,22 @@ public class AttackTests
         map.Line.LoadStrategicMap();
         map.Screen.Until(() => map.Line.Sent.Count == 3, "the attack is declined");
         Assert.Equal("Battle.Cancel", Said(map)[2]);
+    });
+
+    /// <summary>Otherwise the server holds the hero in a battle that the client never joins.</summary>
+    [Fact]
+    public void An_attack_during_the_loading_is_answered_too() => PlayedMap.Play(Meadow, map =>
+    {
+        map.Line.LoadStrategicMap();
+        Attack(map, "maelis", sure: true);
+        Assert.Equal(["Battle.Accept"], Said(map));
+        Assert.Equal(["battle b1"], map.Line.Calls);
+        map.Push("Reflection.AttackIsCancelled", more: ",\"reason\":\"gone\"");
+
+        Attack(map, "maelis", "b2");
+        Assert.False(map.Screen.Shows("attacks you!"));
+        map.Screen.Click("challenge.accept");
+        map.Pass(2);
+        Assert.Equal(["Battle.Accept", "Battle.Accept"], Said(map));
     });
 }

@@ -1,3 +1,6 @@
+using System.Text.Json.Nodes;
+using Autofac;
+using Player;
 using QMNet;
 using StrategicalMap;
 
@@ -41,6 +44,9 @@ public class CrowdTests
         map.Push("Reflection.CoordinateChanged", x: 4, y: 4);
         map.Push("Reflection.HeroDisconnected");
         Assert.Equal(new GridPosition(0, 0), map.Controller.hero!.Position);
+        map.Push("Reflection.HeroIsGone");
+        map.Push("Reflection.HeroIsCome", x: 3, y: 2);
+        Assert.Equal((false, new GridPosition(3, 2)), (map.Controller.hero.IsHidden, map.Locations.HeroRespawnPoint));
     });
 
     [Fact]
@@ -62,6 +68,19 @@ public class CrowdTests
         Assert.True(wolf.Piece.IsVisible && wolf.Collider.Enabled);
         map.Push("Reflection.Bot", "dream", 3, 3, ",\"modelId\":\"no such thing\"");
         Assert.Equal("peasant", map.Crowd.Find("dream")!.Type);
+    });
+
+    [Fact]
+    public void Quests_mark_whom_they_want_beaten() => PlayedMap.Play(Meadow, map =>
+    {
+        map.Push("Reflection.Bot", "wolf-1", 6, 6, ",\"modelId\":\"wolf\",\"templateId\":\"wolf\"");
+        I18N.Instance.SetServerStrings("bot.bear=Bear");
+        map.Push("Reflection.Bot", "bear-1", 3, 3, ",\"modelId\":\"bear\",\"templateId\":\"bear\"");
+        var quests = map.Scope.Resolve<IHeroQuests>();
+        quests.AddQuest(JsonNode.Parse("""{"id":"q","task":{"$type":"Quests.KillBotsByTemplateIdTask","templateId":"bear","required":1}}"""));
+        Assert.Equal("<sprite=39>Bear", map.Crowd.Find("bear-1")!.Caption);
+        quests.UpdateQuestTask(JsonNode.Parse("""{"questId":"q","task":{"$type":"Quests.KillBotsByTemplateIdTask","templateId":"wolf","required":1}}"""));
+        Assert.Equal("", map.Crowd.Find("bear-1")!.Caption);
     });
 
     [Fact]

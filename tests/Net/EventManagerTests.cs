@@ -30,7 +30,7 @@ public class EventManagerTests
         peer.Sockets.Last().Close();
         game.Until(() => game.Errors.Count > 0);
         game.Step(100);
-        Assert.Matches(@"^\(2012\) .+:\nWebsocket connetion failed\z", Assert.Single(game.Errors));
+        Assert.Matches(@"^\(2012\) .+:\nThe connection could not be opened\z", Assert.Single(game.Errors));
 
         static string Text(string name) => $$"""{"$type":"{{name}}"}""";
     }

@@ -70,7 +70,7 @@ public sealed class SceneBundleTests : IDisposable
             _server.Files[Vale] = $$"""{"land":"{{land}}"}""";
             var versions = new VersionManager(new HttpClient(_server), new(_folder, Path.Combine(_folder, "kept")), "1.0.0");
             await versions.Init(Address, List);
-            Assert.Equal(land, (await versions.Fetch(Address, Vale)).Text("land"));
+            Assert.Equal(land, (await versions.Fetch(Address, Vale, null, TestContext.Current.CancellationToken)).Text("land"));
         }
     }
 
@@ -80,6 +80,44 @@ public sealed class SceneBundleTests : IDisposable
         Load("vale", "meadow");
         _scene.Frames(20);
         Assert.Equal(["test", "meadow"], _scenes.Open.Select(s => s.Name));
+    }
+
+    /// <summary>Its progress would bring the loading screen back over the scene to which the player has gone.</summary>
+    [Fact]
+    public void Whoever_leaves_hears_no_more_of_a_land_on_its_way()
+    {
+        _server.Held = "vale";
+        SynchronizationContext.SetSynchronizationContext(_scene.Project.Loop.Context);
+        try
+        {
+            _locations.LoadLocation("vale");
+            Patience.Until(() => _server.Waiting == 1, "the transfer has begun", _scene.Project.Loop.Advance);
+            _locations.LoadLocation("vale");
+            _scene.Frames(5);
+            Assert.Equal(1, _server.Waiting);
+            _locations.Dispose();
+            Patience.Until(() => _server.Waiting == 0, "the transfer has ended", _scene.Project.Loop.Advance);
+            _screen.Told = 0;
+            _scene.Frames(20);
+            Assert.Equal(0, _screen.Told);
+            Assert.Empty(_screen.Errors);
+        }
+        finally { SynchronizationContext.SetSynchronizationContext(null); }
+    }
+
+    [Fact]
+    public async Task All_who_ask_at_once_share_one_list()
+    {
+        const string Address = "http://files.example/android1.0.0/";
+        _server.Held = "android1.0.0";
+        var versions = new VersionManager(new HttpClient(_server), new(_folder, Path.Combine(_folder, "kept")), "1.0.0");
+        Task[] loads = [.. Enumerable.Range(0, 3).Select(_ => versions.Init(Address, "android1.0.0"))];
+        SignedInGame.Meanwhile(() => _server.Waiting > 0);
+        Assert.DoesNotContain(loads, load => load.IsCompleted);
+        Assert.Equal(1, _server.Waiting);
+        _server.Release();
+        foreach (var load in loads) await load;
+        Assert.Equal(["common/wood", "common/light"], versions.Dependencies("maps/scenes/valescene"));
     }
 
     [Theory]
@@ -120,10 +158,11 @@ public sealed class SceneBundleTests : IDisposable
     private sealed class Screen : ILoader, IErrorHandler
     {
         public List<string> Errors { get; } = [];
+        public int Told;
         public void HandleError(string text) => Errors.Add(text);
         public void Enable() { }
-        public void SetText(string text) { }
-        public void SetLoadProgress(float value) { }
+        public void SetText(string text) => Told++;
+        public void SetLoadProgress(float value) => Told++;
         public void Disable() { }
     }
 
@@ -137,12 +176,26 @@ public sealed class SceneBundleTests : IDisposable
             ["maps/scenes/valescene"] = "{}", ["maps/scenes/brokenscene"] = "<html>", ["common/wood"] = "{}", ["common/light"] = "{}",
         };
 
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled)
+        /// <summary>What has this in its name waits for the <see cref="Release"/>.</summary>
+        public string? Held { get; set; }
+        public int Waiting => Volatile.Read(ref _waiting);
+        private readonly TaskCompletionSource _release = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        private int _waiting;
+
+        public void Release() => _release.SetResult();
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled)
         {
             var name = request.RequestUri!.AbsolutePath.Split("/android1.0.0/")[^1];
-            return Task.FromResult(Files.TryGetValue(name, out var text)
+            if (Held != null && name.Contains(Held))
+            {
+                Interlocked.Increment(ref _waiting);
+                try { await _release.Task.WaitAsync(cancelled); }
+                finally { Interlocked.Decrement(ref _waiting); }
+            }
+            return Files.TryGetValue(name, out var text)
                 ? new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(text) }
-                : new HttpResponseMessage(HttpStatusCode.NotFound));
+                : new HttpResponseMessage(HttpStatusCode.NotFound);
         }
     }
 }

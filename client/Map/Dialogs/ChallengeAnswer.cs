@@ -44,7 +44,7 @@ public sealed class ChallengeAnswer() : View(ScreenLayer.Popups)
         Listen(offer != null);
         if (offer == null) return;
         Widget.BringToFront();
-        _layout.Show(offer);
+        _layout.Show(_controller.Aggressor);
         Sounds.Play(Sounds.Sword);
         Run(CountDown(offer));
     }

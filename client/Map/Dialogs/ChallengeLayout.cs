@@ -27,16 +27,17 @@ internal sealed class ChallengeLayout
     public readonly GameButton Accept, Decline;
     public Widget Root => _frame;
 
-    public void Show(ChallengeOffer offer)
+    /// <param name="aggressor">Null when the map does not know him.</param>
+    public void Show(ActiveBehaviour? aggressor)
     {
-        _frame.Title = Say("challenge.header").Fill(Markup.Escape(offer.AggressorName));
-        _picture.Picture = Skin.StandingCard(offer.Aggressor?.Figure ?? PictureTable.Unknown, Tone.Enemy);
+        _frame.Title = Say("challenge.header").Fill(Markup.Escape(aggressor is { Name.Length: > 0 } known ? known.Name : Say("battler.screen.opponent")));
+        _picture.Picture = Skin.StandingCard(aggressor?.Figure ?? PictureTable.Unknown, Tone.Enemy);
     }
 
     public void ShowTime(float left)
     {
         _ring.Colour = left < HurryBelow ? Tone.Bad : Tone.Experience;
-        _ring.Share = left / (float)Encounters.AnswerTime;
+        _ring.Share = left / (float)Attacks.AnswerTime;
         _seconds.Text = $"{MathF.Ceiling(MathF.Max(0, left))}";
     }
 

@@ -31,8 +31,8 @@ public sealed class DiplomacyDialog : UIDialog
         };
         _box.Accepted += Accept;
         _box.Declined += Refuse;
-        // A hero who has to fight cannot haggle.
-        reflection.AddPersistentHandler("Reflection.HeroIsAttacked", _ => { if (_box.IsShown) Refuse(); });
+        // A hero who has to fight cannot haggle; but that is no refusal.
+        reflection.AddPersistentHandler("Reflection.HeroIsAttacked", _ => _box.Hide());
     }
 
     public void Show(string botId, UnitSlot[] army, ResourceValueTuple[] price)

@@ -9,12 +9,13 @@ public sealed class AsyncLocationSceneManager(AssetLoaderFactory assets, SceneHo
 {
     private IAssetLoader? _assets;
     private Scene? _location;
+    private string? _coming;
 
     public event Action? onLoaded;
 
     public bool IsLocationLoaded => _location != null;
 
-    /// <summary>Of two loads that overlap the last one wins.</summary>
+    /// <summary>Of two loads that overlap the last one wins. A land that is on its way already is not sent for anew.</summary>
     public async void LoadLocation(string locId)
     {
         if (_location is { IsOpen: true } held && held.Name == locId)
@@ -23,9 +24,12 @@ public sealed class AsyncLocationSceneManager(AssetLoaderFactory assets, SceneHo
             onLoaded?.Invoke();
             return;
         }
+        if (_coming == locId) return;
         UnloadLocation();
+        _coming = locId;
         var own = _assets = assets.Create(AssetType.Map, locId);
         await own.LoadBundle(loader, error => { if (_assets == own) errorHandler.HandleError(error); });
+        if (_assets == own) _coming = null;
         if (own.Scene is not { } loaded) return;
         if (_assets != own)
         {
@@ -39,7 +43,7 @@ public sealed class AsyncLocationSceneManager(AssetLoaderFactory assets, SceneHo
     public void UnloadLocation()
     {
         var (assets, location) = (_assets, _location);
-        (_assets, _location) = (null, null);
+        (_assets, _location, _coming) = (null, null, null);
         assets?.Unload();
         if (location != null) scenes.Unload(location);
     }

@@ -9,8 +9,9 @@ public sealed class LocationInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        // Made with the connection: the first location comes before anybody asks for it.
+        // Made with the connection: the first location, and an attack, come before anybody asks for them.
         builder.RegisterType<LocationManager>().As<ILocationManager>().SingleInstance().AutoActivate();
+        builder.RegisterType<Attacks>().SingleInstance().AutoActivate();
         builder.RegisterType<AssetLoaderFactory>().SingleInstance();
         builder.RegisterType<AsyncLocationSceneManager>().As<ILocationSceneManager>().SingleInstance();
     }

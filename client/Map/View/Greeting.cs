@@ -18,7 +18,16 @@ public sealed class Greeting(Piece piece, string text) : Component
     private BoardSigns _signs = null!;
     private Widget? _bubble;
     private Routine? _reading;
-    private bool _isNear;
+
+    /// <summary>The own hero stands before it.</summary>
+    public bool IsNear { get; private set; }
+
+    public void Say()
+    {
+        Hush();
+        _bubble = _signs.Over(piece, Paragraph(text, Width, TextStyle.Ink).Centred().On(Skin.Parchment, 14, 9), Gap);
+        _reading = Run(Read());
+    }
 
     protected override void OnCreate()
     {
@@ -27,18 +36,11 @@ public sealed class Greeting(Piece piece, string text) : Component
         _signs = Object.FindUp<MapSigns>()!.Signs;
         Life.Add(map.Triggers.Add(() => place, Radius, isNear =>
         {
-            _isNear = isNear;
+            IsNear = isNear;
             if (isNear) Say();
             else Hush();
         }));
-        map.Clicked += cell => { if (_isNear && cell == map.GetCell(place)) Say(); };
-    }
-
-    private void Say()
-    {
-        Hush();
-        _bubble = _signs.Over(piece, Paragraph(text, Width, TextStyle.Ink).Centred().On(Skin.Parchment, 14, 9), Gap);
-        _reading = Run(Read());
+        map.Clicked += cell => { if (IsNear && cell == map.GetCell(place)) Say(); };
     }
 
     private void Hush()

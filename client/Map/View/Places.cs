@@ -37,7 +37,7 @@ public sealed class Places : Component
         {
             place.Add(new PlacePiece(_map.Board.Stand(atlas.Card(FaceOf(thing), Folk), at, FolkSize), thing));
             Name(place, $"npc.{thing.DbId}.name", Folk, 2);
-            Greet(place, $"npc.{(thing.Col + thing.Row) % FolkSayings}");
+            place.Add(new NPCBehaviour(thing, Greet(place, $"npc.{(thing.Col + thing.Row) % FolkSayings}")));
             return;
         }
         var (model, size, side, below) = thing.MapObjectType switch
@@ -59,7 +59,7 @@ public sealed class Places : Component
     private Figure FaceOf(MapObject who) =>
         _pictures.Find($"units/{who.PortraitId}") ?? _pictures.Find($"heroes/{who.PortraitId}") ?? _pictures[_troopFactory.GetNpcObject(who.ModelId).ToString()];
 
-    private static void Greet(SceneObject place, string who) => place.Add(new Greeting(place.Get<PlacePiece>()!.Piece, I18N.Instance.GetString($"greeting.{who}")));
+    private static Greeting Greet(SceneObject place, string who) => place.Add(new Greeting(place.Get<PlacePiece>()!.Piece, I18N.Instance.GetString($"greeting.{who}")));
 
     /// <summary>The names come with the server's texts.</summary>
     private void Name(SceneObject place, string key, uint side, int below) => _contentAwaiter.Ready(() =>

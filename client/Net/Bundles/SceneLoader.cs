@@ -12,7 +12,7 @@ public delegate Scene BundledScene(AssetType type, string asset, JsonNode data, 
 /// <summary>Loads one location or arena, a loader for each, and releases what it has loaded.</summary>
 public interface IAssetLoader
 {
-    /// <summary>Ends either with <see cref="Scene"/> set, or with one call of <paramref name="onError"/>.</summary>
+    /// <summary>Ends either with <see cref="Scene"/> set, or with one call of <paramref name="onError"/>; with neither when it was released on the way.</summary>
     Task LoadBundle(ILoader loaderScreen, Action<string> onError);
     Scene? Scene { get; }
     void Unload();
@@ -21,23 +21,35 @@ public interface IAssetLoader
 /// <summary>Keeps what several scenes need, as long as one of them is there.</summary>
 public sealed class SharedBundles
 {
-    private readonly Dictionary<string, (Task<JsonNode> Content, int Users)> _held = [];
+    private readonly Dictionary<string, Bundle> _held = [];
 
-    public Task<JsonNode> Take(string name, Func<Task<JsonNode>> fetch)
+    /// <param name="fetch">Is cancelled when nobody needs the bundle any more.</param>
+    public Task<JsonNode> Take(string name, Func<CancellationToken, Task<JsonNode>> fetch)
     {
-        var (content, users) = _held.GetValueOrDefault(name);
+        var users = _held.TryGetValue(name, out var held) ? held.Users : 0;
         // A transfer that failed is not a bundle: the next one who needs it tries again.
-        if (content == null || content.IsFaulted) content = fetch();
-        _held[name] = (content, users + 1);
-        return content;
+        if (held == null || held.Content.IsFaulted)
+        {
+            var end = new CancellationTokenSource();
+            held = new(fetch(end.Token), end, users);
+        }
+        _held[name] = held with { Users = users + 1 };
+        return held.Content;
     }
 
     public void Release(string name)
     {
         if (!_held.TryGetValue(name, out var held)) return;
-        if (held.Users > 1) _held[name] = held with { Users = held.Users - 1 };
-        else _held.Remove(name);
+        if (held.Users > 1)
+        {
+            _held[name] = held with { Users = held.Users - 1 };
+            return;
+        }
+        _held.Remove(name);
+        held.End.Cancel();
     }
+
+    private sealed record Bundle(Task<JsonNode> Content, CancellationTokenSource End, int Users);
 }
 
 public sealed class AssetLoaderFactory(VersionManager versions, SharedBundles shared, SceneHost scenes, BundledScene make)
@@ -52,8 +64,8 @@ public sealed class SceneLoader(VersionManager versions, SharedBundles shared, S
 {
     private static readonly string ManifestFile = AssetLoaderFactory.Platform + Quillmere.GameVersion.Current;
     private readonly List<string> _taken = [];
+    private readonly CancellationTokenSource _released = new();
     private SceneLoad? _load;
-    private bool _released;
 
     public Scene? Scene { get; private set; }
 
@@ -61,8 +73,9 @@ public sealed class SceneLoader(VersionManager versions, SharedBundles shared, S
     {
         try
         {
-            Scene = await Load(loaderScreen);
+            Scene = await Load(new(loaderScreen, _released.Token));
         }
+        catch (Exception) when (_released.IsCancellationRequested) { } // nobody waits for it any more
         catch (Exception error)
         {
             // The text of a failed request may hold its address.
@@ -72,59 +85,69 @@ public sealed class SceneLoader(VersionManager versions, SharedBundles shared, S
         }
     }
 
-    private async Task<Scene> Load(ILoader screen)
+    private async Task<Scene> Load(Report report)
     {
         if (!AssetId.IsSafe(asset)) throw new BundleException("This is no name of a place.");
         var url = $"http{LoginAPI.Safe}://{LoginAPI.AssetsUrl}assets/{ManifestFile}/";
-        screen.SetText(I18N.Instance.GetString("ui.load.location"));
-        await versions.Init(url, ManifestFile);
+        report.Say("ui.load.location");
+        await versions.Init(url, ManifestFile).WaitAsync(_released.Token);
 
         var bundle = (type == AssetType.Arena ? "arenas/scenes/" : "maps/scenes/") + asset + "scene";
         var transferred = 0f;
-        var scene = versions.Fetch(url, bundle, p => transferred = p);
+        var scene = versions.Fetch(url, bundle, p => transferred = p, _released.Token);
         var names = versions.Dependencies(bundle);
-        var fetched = 0;
-        var needed = names.Select(name =>
+        var (fetched, parts) = (0, new float[names.Count]);
+        var needed = names.Select((name, i) =>
         {
             _taken.Add(name);
-            return shared.Take(name, async () =>
+            return shared.Take(name, async end =>
             {
-                var content = await versions.Fetch(url, name);
-                screen.SetText(I18N.Instance.GetString("ui.load.dependencies.status").Fill(++fetched, names.Count));
+                var content = await versions.Fetch(url, name, p => parts[i] = p, end);
+                report.Say("ui.load.dependencies.status", ++fetched, names.Count);
                 return content;
             });
         }).ToArray();
 
-        screen.SetText(I18N.Instance.GetString("ui.load.building"));
-        screen.SetLoadProgress(0);
+        report.Say("ui.load.building");
         var dependencies = new List<JsonNode>();
-        for (var i = 0; i < needed.Length; i++)
-        {
-            dependencies.Add(await needed[i]);
-            screen.SetLoadProgress(i / (float)needed.Length);
-        }
-        while (!scene.IsCompleted)
-        {
-            screen.SetLoadProgress(transferred);
-            await Task.Yield();
-        }
-        var data = await scene;
-        if (_released) throw new OperationCanceledException();
-        screen.SetText(I18N.Instance.GetString("ui.load.building"));
+        for (var i = 0; i < needed.Length; i++) dependencies.Add(await report.Follow(needed[i], () => (i + parts[i]) / needed.Length));
+        var data = await report.Follow(scene, () => transferred);
+        _released.Token.ThrowIfCancellationRequested();
+        report.Say("ui.load.building");
         _load = scenes.LoadOnTop(asset, () => make(type, asset, data, dependencies));
         await _load.Ended;
         var shown = _load.Scene ?? throw _load.Error ?? new OperationCanceledException();
         scenes.Active = shown;
-        screen.SetLoadProgress(1);
+        report.Progress(1);
         return shown;
     }
 
-    /// <summary>Releases what only this loader holds. The scene itself is the caller's.</summary>
+    /// <summary>Releases what only this loader holds, and ends what is still on its way. The scene itself is the caller's.</summary>
     public void Unload()
     {
-        _released = true;
+        _released.Cancel();
         _load?.Cancel();
         foreach (var name in _taken) shared.Release(name);
         _taken.Clear();
+    }
+
+    /// <summary>Tells the player how far it is, as long as the loader is wanted: later it would cover another scene again.</summary>
+    private sealed class Report(ILoader screen, CancellationToken released)
+    {
+        public void Say(string key, params object?[] values)
+        {
+            if (!released.IsCancellationRequested) screen.SetText(I18N.Instance.GetString(key).Fill(values));
+        }
+
+        public void Progress(float value)
+        {
+            if (!released.IsCancellationRequested) screen.SetLoadProgress(value);
+        }
+
+        public async Task<T> Follow<T>(Task<T> transfer, Func<float> progress)
+        {
+            for (; !transfer.IsCompleted && !released.IsCancellationRequested; await Task.Yield()) Progress(progress());
+            return await transfer.WaitAsync(released);
+        }
     }
 }
