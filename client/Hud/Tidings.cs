@@ -43,7 +43,7 @@ public sealed class Tidings : Component
         _things.Clear();
         var name = things.Length == 1 ? Markup.Escape(things[0].template.Name) : I18N.Instance.GetString("hud.things").Fill(things.Length);
         return Row(12,
-            Row(5, things.Take(MostCards).Select(thing => new ItemCard(Card) { Figure = _pictures[thing.template.Image.ToString()], Rarity = thing.quality, Level = (int)thing.Level })),
+            Row(5, things.Take(MostCards).Select(thing => new ItemCard(Card) { Figure = _pictures[thing.template.Image.ToString()], Rarity = thing.quality - 1, Level = (int)thing.Level })),
             Column(0, Text(I18N.Instance.GetString("hud.received"), TextStyle.Small), Text(name, TextStyle.Name))).On(Skin.Panel, 16, 9);
     }
 }

@@ -42,7 +42,7 @@ internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Th
         var worth = winner == side ? other.Fighters.Sum(f => f.Unit.Price * f.Troop.Count) : 0;
         var (experience, gold) = (worth / 8, worth / 4);
         var loot = worth > 0 && Random.Shared.NextDouble() < LootChance
-            ? new[] { Things.Make(Random.Shared.GetItems(things.All.Where(k => k.Quality <= 2).ToArray(), 1)[0].Id) }
+            ? new[] { Things.Make(Random.Shared.GetItems(things.All.Where(k => k.Quality <= 3).ToArray(), 1)[0].Id) }
             : [];
         node.Send(hero, "Battle.Finished", new
         {

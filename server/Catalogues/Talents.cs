@@ -27,7 +27,7 @@ internal sealed class Talents(Units units) : IFeature
     {
         var priority = 0;
         return _book.Skills.SelectMany(id => Chain(id, "-", "skill", 13, 40, ++priority))
-            .Concat(UnitsOf(race).SelectMany(id => Chain(id, "", "unit", Units.Levels, 15 * units.Get(id).Subordination, 100 + ++priority)))
+            .Concat(UnitsOf(race).SelectMany(id => Chain(id, "", "unit", Units.Levels, units.Get(id).Subordination, 100 + ++priority)))
             .Concat(_book.Spells.GetValueOrDefault(classId, []).SelectMany(id => Chain(id, "-", "spell", 6, 90, 200 + ++priority)));
     }
 

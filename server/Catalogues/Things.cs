@@ -10,6 +10,7 @@ internal sealed class Things : IFeature
 
     private static readonly int[] _grades = [10, 20, 30];
 
+    /// <param name="Quality">From 1 to 5.</param>
     /// <param name="Recipe">What one takes to make at the first grade; nothing for things that cannot be made.</param>
     public sealed record Kind(string Id, string? Slot, int Quality, int Price, Dictionary<string, int>? Skills, Dictionary<string, int>? Recipe);
 
@@ -22,7 +23,7 @@ internal sealed class Things : IFeature
     public static Thing Make(string tag, int level = 1) => new() { Id = Store.NewId("thing"), TagId = tag, Level = level };
 
     public Dictionary<string, int> Improvements(Thing thing) =>
-        (Get(thing.TagId).Skills ?? []).ToDictionary(s => s.Key, s => Grown(s.Value, thing.Level) + thing.Enhancement);
+        (Get(thing.TagId).Skills ?? []).ToDictionary(s => s.Key, s => Grown(s.Value, thing.Level + thing.Enhancement));
 
     public object Shown(Thing thing)
     {

@@ -51,9 +51,10 @@ internal sealed class Ledger(EventBus bus, Skills skills, Things things, Units u
             hero.Experience = Bound(level);
         }
         bus.Send(hero, "HeroEvents.LevelBoundsUpdated", new { lowerLevelBound = Bound(level), upperLevelBound = Bound(level + 1) });
+        // What the client does with the new skills depends on the level it knows.
+        bus.Send(hero, "HeroEvents.LevelUpped", new { value = gained });
         TellSkills(hero);
         SetMana(hero, (int)skills.Of(hero)["max-mana"]);
-        bus.Send(hero, "HeroEvents.LevelUpped", new { value = gained });
     }
 
     public void SetMana(Hero hero, int value)

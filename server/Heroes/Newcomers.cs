@@ -17,7 +17,7 @@ internal sealed class Newcomers(Talents talents, Units units, Skills skills, Loc
         hero.Things.AddRange(_pack.Select(tag => Things.Make(tag)));
         hero.Things.AddRange(new[] { Weapon(classId), "body-gambeson", "legs-traveller" }.Select(tag =>
         {
-            var thing = Things.Make(tag);
+            var thing = Things.Make(tag, level);
             thing.IsWorn = true;
             return thing;
         }));

@@ -6,16 +6,22 @@ namespace Practice.Heroes;
 /// <summary>A hero's numbers follow from its level, its talents and what it wears; they are never stored.</summary>
 internal sealed class Skills(Things things, Catalogues.Resources resources, Talents talents) : IService
 {
+    /// <summary>
+    /// Strength and its three sisters without any help. Together they are the least a hero of this level can have; with the
+    /// best things and all talents they come to about four times as much.
+    /// </summary>
+    public static long Characteristic(int level) => 425 + 25 * level;
+
     public Dictionary<string, long> Of(Hero hero)
     {
         var skills = new Dictionary<string, long>
         {
-            ["strength"] = 2 + hero.Level / 2,
-            ["stamina"] = 2 + hero.Level / 2,
-            ["intellect"] = 2 + hero.Level / 2,
-            ["resistance"] = 1 + hero.Level / 2,
+            ["strength"] = Characteristic(hero.Level),
+            ["stamina"] = Characteristic(hero.Level),
+            ["intellect"] = Characteristic(hero.Level),
+            ["resistance"] = Characteristic(hero.Level),
             ["spell-power"] = 1,
-            ["leadership"] = 80 + 12 * (hero.Level - 1),
+            ["leadership"] = 1200 + 150 * (hero.Level - 1),
             ["diplomacy"] = 1,
             ["reserve-leadership-factor"] = 50,
             ["max-mana"] = 10 + hero.Level,
@@ -39,5 +45,10 @@ internal sealed class Skills(Things things, Catalogues.Resources resources, Tale
         return skills;
     }
 
-    private static int Worth(Talents.Talent talent) => talent.GroupId == "leadership" ? 8 : 1;
+    private static int Worth(Talents.Talent talent) => talent.GroupId switch
+    {
+        "strength" or "stamina" or "intellect" or "resistance" => 60,
+        "leadership" => 80,
+        _ => 1,
+    };
 }

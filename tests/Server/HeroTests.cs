@@ -28,6 +28,39 @@ public class HeroTests
         static int Gold(System.Text.Json.Nodes.JsonNode state) => state["resources"]!.AsArray().First(r => r!["id"]!.GetValue<string>() == "gold")!["count"]!.GetValue<int>();
     }
 
+    [Fact]
+    public async Task Hero_grows_along_the_scales_that_clients_measure_by()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Player.Guest(server.Address, "Rowan");
+        var bus = await player.Bus();
+        var young = (await player.Send("GET", player.HeroPath + "/state"))["skills"]!;
+        // The first grade above nothing at level 1, and the last one at level 60.
+        Assert.InRange(Power(young), 1800, 2600);
+        Assert.InRange(Count(young, "leadership"), 1200, 1400);
+
+        server.Command("level 59");
+        await bus.Next("HeroEvents.LevelUpped");
+        await bus.Next("HeroEvents.SkillsAndTalentsUpdated");
+        server.Command("gold 1000000");
+        foreach (var skill in new[] { "strength", "stamina", "intellect", "resistance", "leadership" })
+            for (var step = 1; step <= 13; step++) await player.Send("POST", player.HeroPath + "/select-talent", $$"""{"talent":"{{skill}}-{{step}}"}""");
+        foreach (var tag in new[] { "head-crown", "body-plate", "legs-greaves", "cloak-griffin", "neck-tear", "ring-oath", "weapon-dawn", "shield-mirror" })
+        {
+            server.Command($"thing {tag} 60");
+            var thing = (await bus.Next("HeroEvents.ThingsAdded"))["things"]![0]!;
+            Assert.InRange(thing["quality"]!.GetValue<int>(), 1, 5);
+            await player.Send("POST", player.HeroPath + "/put-on", $$"""{"thingId":"{{thing["id"]}}"}""");
+        }
+        var old = (await player.Send("GET", player.HeroPath + "/state"))["skills"]!;
+        Assert.InRange(Power(old), 27668, 33044);
+        Assert.InRange(Count(old, "leadership"), 12000, 13200);
+        Assert.All((await player.Send("GET", "/units"))["units"]!.AsArray(), unit => Assert.InRange(Count(unit!, "subordination"), 1, byte.MaxValue));
+
+        static int Count(System.Text.Json.Nodes.JsonNode from, string key) => from[key]!.GetValue<int>();
+        static int Power(System.Text.Json.Nodes.JsonNode skills) => new[] { "strength", "stamina", "intellect", "resistance" }.Sum(skill => Count(skills, skill));
+    }
+
     [Theory]
     [InlineData("/select-talent", """{"talent":"strength-3"}""", "talent.locked")]
     [InlineData("/put-on", """{"thingId":"made-up"}""", "thing.unknown")]
