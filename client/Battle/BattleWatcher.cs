@@ -39,15 +39,11 @@ public sealed class BattleWatcher() : View(ScreenLayer.Scene)
     {
         _loader.SetLoadProgress(1);
         _loader.Disable();
-        if (_battle.BattleState is not { } state)
-        {
-            Leave(); // it was called off while the scene was loading
-            return;
-        }
-        foreach (var (side, profile) in state.Message.Items("participants").Zip(state.playerProfiles))
+        if (_battle.BattleState is not { HasArena: true } state) return; // somebody else leads back
+        foreach (var profile in state.playerProfiles)
         {
             var cards = _layout.AddSide(profile);
-            foreach (var troop in side.Items("troops")) _troops[troop.Text("id")] = new(_layout.AddTroop(cards, troop.Child("unit").Text("typeId")), troop);
+            foreach (var troop in profile.Troops) _troops[troop.id] = new(_layout.AddTroop(cards, troop.unitType), troop);
         }
         _battle.SetReady();
     }
@@ -71,12 +67,12 @@ public sealed class BattleWatcher() : View(ScreenLayer.Scene)
     {
         private readonly long _unitHealth, _most;
 
-        public Troop(ItemCard card, JsonNode? troop)
+        public Troop(ItemCard card, TroopInfo troop)
         {
             Card = card;
-            _unitHealth = Math.Max(1, troop.Child("unit").Long("health"));
-            _most = Math.Max(1, troop.Long("initialUnitCount") * _unitHealth);
-            Show(troop.Long("biomass"));
+            _unitHealth = Math.Max(1, troop.unitParams.health);
+            _most = Math.Max(1, troop.initialCount * _unitHealth);
+            Show(troop.currentBiomass);
         }
 
         public ItemCard Card { get; }

@@ -10,11 +10,3 @@ public sealed record Resource(string Id, bool IsTradeable, PictureKey Image)
     /// <summary>Its picture inside a text; kits share one, and so do substances.</summary>
     public string SpriteId { get; } = Id.Contains("kit") ? "kit" : Id.Contains("substance") ? "substance" : Id;
 }
-
-/// <summary>An amount of a resource: a price, a cost, a reward.</summary>
-public readonly record struct ResourceValueTuple(string resId, long value)
-{
-    public string resId { get => field ?? ""; } = resId;
-
-    public ResourceValueTuple(Resource resource, long value) : this(resource.Id, value) { }
-}
