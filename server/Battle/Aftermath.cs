@@ -58,6 +58,7 @@ internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Th
             isDuel = false,
         });
         CountLosses(hero, side);
+        if (hero.Mana != side.Mana) ledger.SetMana(hero, side.Mana);
         if (gold > 0) ledger.Give(hero, "gold", gold, "battle");
         if (loot.Length > 0) ledger.AddThings(hero, loot);
         if (experience > 0) ledger.AddExperience(hero, experience);

@@ -45,7 +45,7 @@ internal sealed class Arena
         return steps;
     }
 
-    private static bool IsInside(int cell) => cell / Columns is > 0 and < Rows - 1 && cell % Columns is > 0 and < Columns - 1;
+    public static bool IsInside(int cell) => cell / Columns is > 0 and < Rows - 1 && cell % Columns is > 0 and < Columns - 1;
 
     private static int[] Around(int cell)
     {

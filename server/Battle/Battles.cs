@@ -8,7 +8,7 @@ using Practice.Saves;
 namespace Practice.Battle;
 
 /// <summary>Brings opponents together, lets them accept or refuse, and runs their fight.</summary>
-internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, Units units, Aftermath aftermath, Referee referee, Pulse pulse) : IFeature
+internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, Units units, Spells spells, Aftermath aftermath, Referee referee, Pulse pulse) : IFeature
 {
     private const int Patience = 40;
 
@@ -57,7 +57,7 @@ internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills 
         var hero = leader as Hero ?? new Hero { Id = "", Name = "", RaceId = "", ClassId = "", Level = leader.Level };
         var numbers = skills.Of(hero);
         var isScripted = leader is not Hero || crowd.Scripted.Contains(hero);
-        var side = new Side(leader, numbers, isAggressor) { HasAccepted = isScripted, Mana = leader is Hero ? hero.Mana : (int)numbers["max-mana"] };
+        var side = new Side(leader, numbers, spells.Of(leader), isAggressor) { HasAccepted = isScripted, Mana = leader is Hero ? hero.Mana : (int)numbers["max-mana"] };
         side.Fighters.AddRange(leader.Troops.Select((troop, i) => new Fighter(
             side, troop, units.Get(troop.UnitId), (int)Math.Clamp(leader is Hero ? numbers.GetValueOrDefault(troop.UnitId) : leader.Level, 1, Units.Levels), Arena.StartCell(isAggressor, i))));
         return side;

@@ -54,7 +54,7 @@ internal sealed class Deeds(Field field, Func<double> damageFactor)
     private double Walk(Fighter fighter, int cell, int steps)
     {
         field.Tell("Battle.TroopMoveCountUpdated", new { troopId = fighter.Id, value = ++fighter.Moves });
-        field.Place(fighter, cell);
+        field.Walk(fighter, cell);
         field.Tell("Battle.TroopMoved", new { participantId = fighter.Side.Reference, troopId = fighter.Id, cellIndex = cell });
         return LongestWalk * steps / fighter.Speed;
     }
@@ -66,13 +66,14 @@ internal sealed class Deeds(Field field, Func<double> damageFactor)
         field.Tell("Battle.TroopAttackCountUpdated", new { troopId = fighter.Id, value = ++fighter.Attacks });
         if (isFar) field.Tell("Battle.TroopFarAttackCountUpdated", new { troopId = fighter.Id, value = ++fighter.ShotsFired });
         var wound = Wound.By(fighter, target, damageFactor() * (isFar ? fighter.Unit.Far!.Factor(distance) : 1));
+        field.Hurt(target, wound);
         field.Tell("Battle.Attacked", new
         {
             participantId = fighter.Side.Reference,
             agressor = fighter.Id,
             targetCellIndex = target.Cell,
             isFarAttack = isFar,
-            actions = new[] { field.Hurt(target, wound) },
+            actions = field.TakeActions(),
         });
         return isFar ? Shot : Blow;
     }

@@ -34,7 +34,7 @@ internal sealed class Encounter(Side aggressor, Side defender, string terrain)
         activeTroopId = Fight.Active.Id,
         actionQueue = Fight.Queue,
         arena = new { arenaId = terrain, columns = Arena.Columns, obstacles = Fight.Field.Arena.Codes },
-        effects = Array.Empty<object>(),
+        effects = Fight.Field.Effects.Select(e => e.Shown),
         participants = Sides.Select(s => s.Shown(Against(s), Fight.Active.Side == s)),
     };
 }

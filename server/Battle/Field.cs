@@ -4,18 +4,31 @@ using Practice.Doors;
 namespace Practice.Battle;
 
 /// <summary>
-/// Who stands where and how many are left. Every change is told twice, as clients expect it: at once, for their knowledge,
-/// and within the deed that caused it, for their eyes. The second form is what the methods give back.
+/// Who stands where, how many are left and what lies on them. Every change is told twice, as clients expect it: at once, for
+/// their knowledge, and among the actions of the deed that caused it, for their eyes.
 /// </summary>
 internal sealed class Field(Side[] sides, Arena arena, Action<string, object> tell)
 {
+    private readonly List<Effect> _effects = [];
+    private readonly List<JsonObject> _actions = [];
+
     public Arena Arena => arena;
 
     public Side[] Sides => sides;
 
+    public IReadOnlyList<Effect> Effects => _effects;
+
     public IEnumerable<Fighter> Living => sides.SelectMany(s => s.Fighters).Where(f => f.IsAlive);
 
     public void Tell(string type, object fields) => tell(type, fields);
+
+    /// <summary>What there is to see since this was last asked.</summary>
+    public JsonObject[] TakeActions()
+    {
+        var actions = _actions.ToArray();
+        _actions.Clear();
+        return actions;
+    }
 
     public IEnumerable<Fighter> Enemies(Side side) => Living.Where(f => f.Side != side);
 
@@ -23,30 +36,66 @@ internal sealed class Field(Side[] sides, Arena arena, Action<string, object> te
 
     public Dictionary<int, int> Reach(Fighter fighter) => arena.Reach(fighter.Cell, fighter.Speed, fighter.Unit.IsFlying, [.. Living.Select(f => f.Cell)]);
 
-    public JsonObject Place(Fighter fighter, int cell)
+    public void Walk(Fighter fighter, int cell)
     {
         fighter.Cell = cell;
-        return Both("Battle.TroopCellIndexUpdated", new { troopId = fighter.Id, value = cell });
+        tell("Battle.TroopCellIndexUpdated", new { troopId = fighter.Id, value = cell });
     }
 
-    public JsonObject Hurt(Fighter target, Wound wound)
+    /// <summary>Without the steps between.</summary>
+    public void Teleport(Fighter fighter, int cell)
+    {
+        Walk(fighter, cell);
+        Act("Battle.TroopCellIndexUpdated", new { troopId = fighter.Id, value = cell });
+    }
+
+    public void Hurt(Fighter target, Wound wound)
     {
         var before = target.Biomass;
-        target.Biomass = Math.Max(0, before - wound.Loss(target));
-        var shown = TellBiomass(target, wound.Shown(target, before));
-        if (!target.IsAlive) tell("Battle.TroopDestroyed", new { troopId = target.Id });
-        return shown;
+        SetBiomass(target, before - wound.Loss(target), wound.Shown(target, before));
+        if (target.IsAlive) return;
+        tell("Battle.TroopDestroyed", new { troopId = target.Id });
+        foreach (var effect in _effects.FindAll(e => e.Target == target)) Remove(effect);
     }
 
-    private JsonObject TellBiomass(Fighter target, JsonObject info)
+    /// <summary>The fallen rise again, but never more than there were.</summary>
+    public void Heal(Fighter target, long value)
     {
+        var before = target.Biomass;
+        var total = Math.Min(value, target.WholeBiomass - before);
+        if (total > 0) SetBiomass(target, before + total, Json.Named("Battle.HealInfo", new { critFactor = 1, total, troopDefense = 1, troopBiomass = before }));
+    }
+
+    public void Add(Effect effect)
+    {
+        // The same again begins anew.
+        foreach (var old in _effects.FindAll(e => e.Target == effect.Target && e.Cell == effect.Cell && e.Spell.Spell == effect.Spell.Spell)) Remove(old);
+        Change(effect, true);
+    }
+
+    public void Remove(Effect effect) => Change(effect, false);
+
+    private void Change(Effect effect, bool isAdded)
+    {
+        if (isAdded) _effects.Add(effect);
+        else
+            _effects.Remove(effect);
+        var type = isAdded ? "Battle.EffectAdded" : "Battle.EffectRemoved";
+        tell(type, new { effect = effect.Shown });
+        Act(type, new { effect = effect.Shown });
+        if (effect.Target is not { IsAlive: true } target) return;
+        var on = _effects.Where(e => e.Target == target).Select(e => e.Spell.Spell.Lasting!).ToArray();
+        (target.SpellDefense, target.SpellSpeed) = (on.Aggregate(1.0, (all, e) => all * e.Defense), on.Sum(e => e.Speed));
+        tell("Battle.TroopDefenseFactorUpdated", new { troopId = target.Id, value = target.Defense });
+        if (effect.Spell.Spell.Lasting!.Speed != 0) tell("Battle.TroopParamsUpdated", new { troopId = target.Id, @params = target.ShownUnit });
+    }
+
+    private void SetBiomass(Fighter target, long value, JsonObject info)
+    {
+        target.Biomass = Math.Max(0, value);
         tell("Battle.TroopBiomassUpdated", new { troopId = target.Id, value = target.Biomass });
-        return Json.Named("Battle.TroopBiomassUpdated", new { troopId = target.Id, value = target.Biomass, info });
+        Act("Battle.TroopBiomassUpdated", new { troopId = target.Id, value = target.Biomass, info });
     }
 
-    private JsonObject Both(string type, object fields)
-    {
-        tell(type, fields);
-        return Json.Named(type, fields);
-    }
+    private void Act(string type, object fields) => _actions.Add(Json.Named(type, fields));
 }

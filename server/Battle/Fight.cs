@@ -13,12 +13,15 @@ internal sealed class Fight
     {
         Field = new(sides, arena, tell);
         Deeds = new(Field, () => DamageFactor);
+        Casting = new(Field);
         _waiting = NextRound();
     }
 
     public Field Field { get; }
 
     public Deeds Deeds { get; }
+
+    public Casting Casting { get; }
 
     /// <summary>How many rounds are over.</summary>
     public int Round { get; private set; }
@@ -46,21 +49,25 @@ internal sealed class Fight
         ("Battle.ActiveTroopUpdated", new { participantId = Active.Side.Reference, troopId = Active.Id }),
     ];
 
-    public void HandOver()
+    /// <returns>How many seconds there is something to see before the next troop can act.</returns>
+    public double HandOver()
     {
+        var seconds = 0.0;
         _waiting.RemoveAt(0);
         _waiting.RemoveAll(f => !f.IsAlive);
-        if (_waiting.Count == 0) EndRound();
-        if (IsOver) return;
+        if (_waiting.Count == 0) seconds = EndRound();
+        if (IsOver) return seconds;
         if (Active.IsDefensive) Deeds.SetStance(Active, false);
         TurnEnd = Clock.Now + TurnTime;
         foreach (var (type, fields) in Turn) Field.Tell(type, fields);
+        return seconds;
     }
 
     private List<Fighter> NextRound() => [.. Field.Living.OrderByDescending(f => f.Unit.Initiative)];
 
-    private void EndRound()
+    private double EndRound()
     {
+        var seconds = Casting.Wear();
         Round++;
         Field.Tell("Battle.TurnSwitchCountUpdated", new { value = Round });
         foreach (var fighter in Field.Living)
@@ -72,5 +79,6 @@ internal sealed class Fight
             Field.Tell("Battle.SpellCountUpdated", new { participantId = side.Reference, value = side.SpellsCast = 0 });
         Field.Tell("Battle.TurnSwitched", new { damageFactor = DamageFactor, turnSwitchCount = Round });
         _waiting = NextRound();
+        return seconds;
     }
 }

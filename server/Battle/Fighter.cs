@@ -42,15 +42,22 @@ internal sealed class Fighter(Side side, Troop troop, Units.Unit unit, int level
 
     public int Fallen => troop.Count - Count;
 
-    public int Speed => unit.Speed;
+    /// <summary>What spells add to the unit's own.</summary>
+    public int SpellSpeed { get; set; }
+
+    public double SpellDefense { get; set; } = 1;
+
+    public int Speed => Math.Max(1, unit.Speed + SpellSpeed);
 
     /// <summary>Damage is divided by it.</summary>
-    public double Defense => IsDefensive ? StanceDefense : 1;
+    public double Defense => SpellDefense * (IsDefensive ? StanceDefense : 1);
+
+    public object ShownUnit => Units.Shown(unit with { Speed = Speed }, level);
 
     public object Shown => new
     {
         Id,
-        unit = Units.Shown(unit, level),
+        unit = ShownUnit,
         Count,
         cellIndex = Cell,
         stepCount = 0,

@@ -1,3 +1,4 @@
+using Practice.Catalogues;
 using Practice.Controls;
 using Practice.Doors;
 using Practice.Lines;
@@ -5,7 +6,7 @@ using Practice.Lines;
 namespace Practice.Battle;
 
 /// <summary>What players have their troops do. Orders that cannot be followed are refused and change nothing.</summary>
-internal sealed class Orders(BattleNode node, Battles battles, Referee referee, Commands commands) : IFeature
+internal sealed class Orders(BattleNode node, Battles battles, Referee referee, Spells spells, Commands commands) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -13,6 +14,8 @@ internal sealed class Orders(BattleNode node, Battles battles, Referee referee, 
         Take("Battle.Attack", (fight, o) => fight.Deeds.Attack(Named(fight, o), o.Int("cellIndex")));
         Take("Battle.MoveAndAttack", (fight, o) => fight.Deeds.MoveAndAttack(Named(fight, o), o.Int("moveIndex"), o.Int("attackIndex")));
         Take("Battle.ActivateDefensiveStance", (fight, o) => fight.Deeds.Defend(Named(fight, o)));
+        Take("Battle.Spell", (fight, o) =>
+            fight.Casting.Order(fight.Active.Side, o.Text("spellId"), o["cellIndex"].ValueKind == default ? fight.Active.Cell : o.Int("cellIndex"), o.Text("troopId")));
         Take("Battle.SwitchTurn", (_, _) => new(0));
         Take("Battle.ActivateAI", (fight, _) =>
         {
@@ -25,6 +28,19 @@ internal sealed class Orders(BattleNode node, Battles battles, Referee referee, 
             referee.PlaysForAll = o.Switch(0);
             return null;
         });
+        commands.Add("cast", "SPELL [enemy] [CELL]", Cast);
+    }
+
+    /// <summary>Any spell, whoever knows it, and without mana.</summary>
+    private string? Cast(Order order)
+    {
+        var spell = new Spells.Known(spells.Get(order.Word(0)), 1);
+        if (battles.Of(order.Hero) is not { Fight: { } fight } battle) throw new Refusal("battle.over", "The hero is in no battle.");
+        var isEnemy = order.Word(1, "") == "enemy";
+        var side = Array.Find(battle.Sides, s => s.Leader == order.Hero != isEnemy)!;
+        var (cell, troop) = Wisdom.Aim(fight.Field, side, spell.Spell);
+        referee.Follow(battle, fight.Casting.Cast(side, spell, order.Number(isEnemy ? 2 : 1, cell), troop));
+        return null;
     }
 
     private static Fighter Named(Fight fight, Body order) =>

@@ -29,10 +29,12 @@ internal sealed class Referee(BattleNode node, Crowd crowd, Pulse pulse, Practic
     /// <summary>Goes on from what the active troop has just done.</summary>
     public void Follow(Encounter battle, Deed deed)
     {
-        if (!battle.Fight!.IsOver && deed.EndsTurn) battle.Fight.HandOver();
+        var seconds = deed.Seconds;
+        // A spell can fell even the troop that was to act.
+        if (!battle.Fight!.IsOver && (deed.EndsTurn || !battle.Fight.Active.IsAlive)) seconds += battle.Fight.HandOver();
         if (battle.Fight.IsOver) Ended?.Invoke(battle);
         else
-            Await(battle, deed.Seconds);
+            Await(battle, seconds);
     }
 
     private void Await(Encounter battle, double seconds)

@@ -1,10 +1,11 @@
+using Practice.Catalogues;
 using Practice.Map;
 using Practice.Saves;
 
 namespace Practice.Battle;
 
 /// <summary>One side of a battle: a leader and its troops.</summary>
-internal sealed class Side(IFigure leader, Dictionary<string, long> skills, bool isAggressor)
+internal sealed class Side(IFigure leader, Dictionary<string, long> skills, Spells.Known[] spells, bool isAggressor)
 {
     private const double LeastResist = -.5, MostResist = .35;
 
@@ -13,6 +14,8 @@ internal sealed class Side(IFigure leader, Dictionary<string, long> skills, bool
     public bool IsAggressor => isAggressor;
 
     public List<Fighter> Fighters { get; } = [];
+
+    public Spells.Known[] Spells => spells;
 
     public int Mana { get; set; }
 
@@ -54,7 +57,7 @@ internal sealed class Side(IFigure leader, Dictionary<string, long> skills, bool
         isAggressor,
         isActive,
         spellCount = SpellsCast,
-        spells = Array.Empty<object>(),
+        spells = spells.Select(s => s.Shown),
         troops = Fighters.Select(f => f.Shown),
     };
 

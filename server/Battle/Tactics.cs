@@ -5,6 +5,7 @@ internal static class Tactics
 {
     public static Deed Act(Fight fight)
     {
+        if (Wisdom.Cast(fight) is { } spell) return spell;
         var (fighter, field) = (fight.Active, fight.Field);
         var enemies = field.Enemies(fighter.Side).OrderBy(e => e.Biomass).ToArray();
         if (fight.Deeds.CanShoot(fighter, fighter.Cell))

@@ -25,6 +25,8 @@ internal sealed record Wound(long Physical, long PhysicalBlock, long Magical, lo
         }
     }
 
+    public static Wound ByMagic(long magical, Fighter target, Side caster) => new(0, 0, magical, Share(magical, target.Side.MagicalResist(caster)));
+
     public long Loss(Fighter target) => Math.Max(1, (long)(Total / target.Defense));
 
     public JsonObject Shown(Fighter target, long before) => Json.Named("Battle.DamageInfo", new

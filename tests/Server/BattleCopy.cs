@@ -13,6 +13,7 @@ internal sealed class BattleCopy
     private BattleCopy(Player.Socket line, JsonNode state, string hero)
     {
         _line = line;
+        Me = state["participants"]!.AsArray().First(p => Text(p!["id"]!, "heroId") == hero)!;
         foreach (var side in state["participants"]!.AsArray())
             foreach (var troop in side!["troops"]!.AsArray())
                 _troops.Add(Text(troop!, "id"), new(Text(side["id"]!, "heroId") == hero, Number(troop!, "biomass"), (int)Number(troop!, "cellIndex")));
@@ -26,6 +27,12 @@ internal sealed class BattleCopy
 
         public int Cell { get; set; } = Cell;
     }
+
+    /// <summary>The player's side as it was at the beginning.</summary>
+    public JsonNode Me { get; }
+
+    /// <summary>What spells have left on the field.</summary>
+    public HashSet<string> Effects { get; } = [];
 
     public int[] Rocks { get; }
 
@@ -104,6 +111,12 @@ internal sealed class BattleCopy
                 Assert.True(ActiveTroop.Biomass > 0);
                 Assert.Equal(["Battle.QueueUpdated", "Battle.TimeoutUpdated"], _sinceTurn.TakeLast(2));
                 _sinceTurn.Clear();
+                break;
+            case "Battle.EffectAdded":
+                Assert.True(Effects.Add(Text(message["effect"]!, "effectId")));
+                break;
+            case "Battle.EffectRemoved":
+                Assert.True(Effects.Remove(Text(message["effect"]!, "effectId")));
                 break;
             case "Battle.Finished":
                 Result = message;

@@ -53,6 +53,58 @@ public class BattleTests
     }
 
     [Fact]
+    public async Task New_hero_casts_the_spell_of_its_class_once_a_round()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: Pace, IsAuto: false));
+        await using var player = await Player.Guest(server.Address, "Novice");
+        var bus = await player.Bus();
+        var (line, copy) = await Open(player);
+        var spell = Assert.Single(copy.Me["spells"]!.AsArray())!;
+        while (!copy.ActiveTroop.IsOwn) await copy.Until("Battle.ActiveTroopUpdated");
+        var active = copy.Active;
+        var order = new JsonObject { ["$type"] = "Battle.Spell", ["spellId"] = $"{spell["id"]}", ["cellIndex"] = copy.ActiveTroop.Cell, ["troopId"] = active }.ToJsonString();
+        await line.Send(order);
+        var left = copy.Me["mana"]!.GetValue<int>() - spell["mana"]!.GetValue<int>();
+        Assert.Equal(left, (await copy.Until("Battle.ManaUpdated"))["value"]!.GetValue<int>());
+        Assert.Equal($"{spell["typeId"]}", $"{(await copy.Until("Battle.Spelled"))["spellId"]}");
+        await line.Send(order);
+        await copy.Until("Battle.InvalidCommand");
+        Assert.Equal(active, copy.Active);
+        await line.Send("""{"$type":"Battle.Retreat","isSafe":false}""");
+        await bus.Next("HeroEvents.ManaUpdated", m => m["value"]!.GetValue<int>() == left);
+    }
+
+    [Fact]
+    public async Task Every_spell_can_be_seen_and_what_it_leaves_ends()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: Pace, IsAuto: false));
+        await using var player = await Player.Guest(server.Address, "Adept");
+        await player.Bus();
+        var spells = server.Command("cast ?").Trim('.').Split(' ')[2..].Select(s => s.Trim(',')).ToArray();
+        Assert.True(spells.Length >= 13);
+        var (line, copy) = await Open(player);
+        foreach (var (index, spell) in spells.Index())
+        {
+            Assert.Equal("done", server.Command($"cast {spell}{(index % 2 == 0 ? "" : " enemy")}"));
+            var seen = await copy.Until("Battle.Spelled");
+            Assert.Equal(spell, $"{seen["fxId"]}");
+            Assert.NotEmpty(seen["actions"]!.AsArray());
+            foreach (var language in new[] { "en", "ru" })
+                Assert.Contains($"\nspells.name.{spell}=", (await player.Send("GET", $"/lang/{language}")).GetValue<string>());
+        }
+        Assert.NotEmpty(copy.Effects);
+        while (copy.Effects.Count > 0)
+        {
+            // Kept alive, or the battle would end before the spells do.
+            server.Command("cast heal");
+            server.Command("cast heal enemy");
+            if (copy.ActiveTroop.IsOwn) await line.Send("""{"$type":"Battle.SwitchTurn"}""");
+            await copy.Until("Battle.ActiveTroopUpdated");
+        }
+        Assert.InRange(copy.Rounds, 1, 4);
+    }
+
+    [Fact]
     public async Task Safe_retreat_costs_crystals_and_no_troops()
     {
         await using var server = await PracticeServer.Start(new(IsAuto: false));
