@@ -41,8 +41,11 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
     public Rectangle Seen => land.Area is { } area ? Rectangle.Intersect(camera.Footprint(), new(area.Left, area.Top, area.Width, area.Height)) : camera.Footprint();
 
     /// <summary>Paints what will be seen first and is not there yet, on all cores; needs no graphics device.</summary>
-    public void Prepare(CancellationToken cancelled) =>
-        Parallel.ForEach(Parts(Seen).Where(part => _parts == 0 || SlotOf(part) != new Slot(part, State.Fine)), new ParallelOptions { CancellationToken = cancelled }, part => _painted.Enqueue((part, Paint(part))));
+    public void Prepare(CancellationToken cancelled)
+    {
+        var missing = Parts(Seen).Where(part => _parts == 0 || SlotOf(part) != new Slot(part, State.Fine));
+        Parallel.ForEach(missing, new ParallelOptions { CancellationToken = cancelled }, part => _painted.Enqueue((part, Paint(part))));
+    }
 
     /// <summary>Brings the texture up to date with what the camera sees. True when it could not take in all that is painted.</summary>
     public bool Update(GraphicsDevice device)

@@ -22,7 +22,10 @@ public static class Orchestra
         ["tambour"] = new StruckBody([new(1, 0.5f, 0.22f), new(1.5f, 0.25f, 0.15f)]) { Drop = 3, Blow = 0.8f, BlowDecay = 0.12f, BlowColour = 0.5f },
         ["shaker"] = new StruckBody([]) { Blow = 0.6f, BlowDecay = 0.07f, BlowColour = 1 },
         ["wood"] = new StruckBody([new(1, 0.8f, 0.06f), new(2.7f, 0.4f, 0.03f)]) { Blow = 0.5f, BlowDecay = 0.008f },
-        ["blade"] = new StruckBody([new(1, 0.4f, 0.5f), new(1.51f, 0.35f, 0.7f), new(2.3f, 0.3f, 0.35f), new(3.17f, 0.25f, 0.5f), new(4.43f, 0.15f, 0.25f)]) { Blow = 1, BlowDecay = 0.06f, BlowColour = 0.9f },
+        ["blade"] = new StruckBody([new(1, 0.4f, 0.5f), new(1.51f, 0.35f, 0.7f), new(2.3f, 0.3f, 0.35f), new(3.17f, 0.25f, 0.5f), new(4.43f, 0.15f, 0.25f)])
+        {
+            Blow = 1, BlowDecay = 0.06f, BlowColour = 0.9f,
+        },
         ["swing"] = new Gust(14, 0.5f),
         ["gust"] = new Gust(-10, 0.8f, 0.15f),
         ["spark"] = new Gust(24, 0.08f, 0.6f),

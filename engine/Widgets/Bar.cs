@@ -14,7 +14,10 @@ public class Bar : Widget
     public Bar(uint colour, int height = 18)
     {
         (Colour, Height) = (colour, height);
-        _numbers = new(new(Face.Strong, height - 4, 0xFFFFFF, 0x200C08)) { Align = TextHorizontalAlignment.Center, HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Center };
+        _numbers = new(new(Face.Strong, height - 4, 0xFFFFFF, 0x200C08))
+        {
+            Align = TextHorizontalAlignment.Center, HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Center,
+        };
         Children.Add(_numbers);
     }
 

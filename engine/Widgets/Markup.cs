@@ -16,7 +16,13 @@ public static partial class Markup
 {
     private const char InertBracket = '\u0001';
 
-    [GeneratedRegex("""<(?:(?<close>/)(?<name>[a-z]+)|(?<name>[a-z]+)(?:\s*=\s*(?<value>"[^"<>]*"|[^\s<>]+))?(?<rest>(?:\s+[a-z]+\s*=\s*(?:"[^"<>]*"|[^\s<>]+))*)|(?<hex>\#[0-9a-f]{6}(?:[0-9a-f]{2})?))\s*>""", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("""
+        <(?:
+            (?<close>/) (?<name>[a-z]+)
+            | (?<name>[a-z]+) (?: \s*=\s* (?<value> "[^"<>]*" | [^\s<>]+ ) )? (?<rest> (?: \s+ [a-z]+ \s*=\s* (?: "[^"<>]*" | [^\s<>]+ ) )* )
+            | (?<hex> \#[0-9a-f]{6} (?:[0-9a-f]{2})? )
+        )\s*>
+        """, RegexOptions.IgnoreCase | RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Tag();
 
     [GeneratedRegex("""([a-z]+)\s*=\s*(?:"([^"]*)"|(\S+))""", RegexOptions.IgnoreCase)]

@@ -123,9 +123,10 @@ public sealed class RichLabel(TextStyle style) : Widget
             {
                 var piece = layout.Pieces[i];
                 if (piece.First >= shown) return;
-                if (piece.Image != null)
+                if (piece.Image is { } image)
                 {
-                    if (!shade) piece.Image.Draw(context, new((int)(left + piece.X) + 1, (int)(bounds.Y + piece.Y), piece.Image.Size.X, piece.Image.Size.Y), piece.Tinted ? piece.Colour ?? colour : Color.White);
+                    var place = new Rectangle((int)(left + piece.X) + 1, (int)(bounds.Y + piece.Y), image.Size.X, image.Size.Y);
+                    if (!shade) image.Draw(context, place, piece.Tinted ? piece.Colour ?? colour : Color.White);
                     continue;
                 }
                 var text = shown - piece.First < piece.Text.Length ? Part(piece.Text, shown - piece.First) : piece.Text;

@@ -120,7 +120,9 @@ public sealed class Slider : Widget, IKeyed
         if (IsKeyboardFocused) Skin.Focus.Draw(context, bounds, Color.White);
         Skin.Track.Draw(context, bounds, Color.White);
         int low = _isRange ? PlaceOf(_low) : 0, high = PlaceOf(_high);
-        Skin.Filling(Enabled ? Painting.Tone.Gilt : Painting.Tone.TextOff).Draw(context, new(bounds.X + low + (_isRange ? Thickness / 2 : 4), bounds.Y + Thickness / 2 - 3, high - low + (_isRange ? 0 : Thickness / 2 - 4), 6), Color.White);
+        int from = _isRange ? low + Thickness / 2 : 4, to = high + Thickness / 2;
+        var filling = new Rectangle(bounds.X + from, bounds.Y + Thickness / 2 - 3, to - from, 6);
+        Skin.Filling(Enabled ? Painting.Tone.Gilt : Painting.Tone.TextOff).Draw(context, filling, Color.White);
         var face = _dragging != null || IsMouseInside && Enabled ? Skin.KnobLit : Skin.Knob;
         var tint = Enabled ? Color.White : Color.Gray;
         if (_isRange) face.Draw(context, new(bounds.X + low, bounds.Y, Thickness, Thickness), tint);

@@ -10,7 +10,8 @@ public sealed class RunningClient : IDisposable
 
     public RunningClient()
     {
-        _process = Process.Start(new ProcessStartInfo("dotnet", [Environment.GetEnvironmentVariable("QUILLMERE_CLIENT") ?? Path.Combine(AppContext.BaseDirectory, "Quillmere.dll")]) { RedirectStandardError = true })!;
+        var client = Environment.GetEnvironmentVariable("QUILLMERE_CLIENT") ?? Path.Combine(AppContext.BaseDirectory, "Quillmere.dll");
+        _process = Process.Start(new ProcessStartInfo("dotnet", [client]) { RedirectStandardError = true })!;
         while (_process.StandardError.ReadLine() is { } line)
             if (line.Split("first picture after ") is [_, var time])
             {

@@ -47,7 +47,8 @@ public sealed class EventsApplied() : Measure("1,000 pushed events applied", 20,
     private static double Push()
     {
         using var hero = new PlayedHero("""{"troops":[{"slotId":0,"unitId":"elf","count":500}]}""");
-        var things = Enumerable.Range(0, 200).Select(i => $$"""{"things":[{"id":"thing{{i}}","tagId":"sword","slotId":"handRight","level":{{i}},"improvements":[{"skill":"strength","value":3}]}]}""").ToArray();
+        var things = Enumerable.Range(0, 200).Select(i =>
+            $$"""{"things":[{"id":"thing{{i}}","tagId":"sword","slotId":"handRight","level":{{i}},"improvements":[{"skill":"strength","value":3}]}]}""").ToArray();
         var time = Stopwatch.StartNew();
         foreach (var added in things)
         {

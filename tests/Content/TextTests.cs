@@ -76,7 +76,9 @@ public partial class TextTests
     private static partial Regex Comment();
 
     /// <summary>Stored settings are asked with GetString too.</summary>
-    [GeneratedRegex(@"(?<!(stored|[Ss]ettings|Encoding\.\w+)>?\(?\)?\.)\b(?<lookup>GetString|GetServerString|GetServerOrClientString|GetCase|GetFatalError)\((?<arguments>(?>[^()]+|(?<open>\()|(?<-open>\)))*(?(open)(?!)))\)")]
+    [GeneratedRegex(
+        @"(?<!(stored|[Ss]ettings|Encoding\.\w+)>?\(?\)?\.)\b(?<lookup>GetString|GetServerString|GetServerOrClientString|GetCase|GetFatalError)" +
+        @"\((?<arguments>(?>[^()]+|(?<open>\()|(?<-open>\)))*(?(open)(?!)))\)")]
     private static partial Regex Call();
 
     [GeneratedRegex(@"""(?<text>[^""\n]*)""")]

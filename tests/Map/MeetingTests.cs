@@ -28,7 +28,12 @@ public class MeetingTests
         Assert.True(screen.Shows(Markup.Escape("<b>Wolves</b>")));
         Assert.Equal("""{"$type":"Reflection.Scout","id":"bot-1"}""", map.Sent.Last());
 
-        map.Push("""{"$type":"Reflection.Scouted","level":"4","gold":"4","strength":"5","stamina":"1","intellect":"2","resistance":"0","army":[{"unitId":"wolf","count":"12","level":1},{"unitId":"goblin","count":"","level":2,"exponent":"1"},{"unitId":"troll","count":"","level":8},{"unitId":"dragon","count":"","level":15,"exponent":"6"},{"unitId":"archer","count":"1204","level":1},{"unitId":"ent","count":"3","level":1}]}""");
+        map.Push("""
+            {"$type":"Reflection.Scouted","level":"4","gold":"4","strength":"5","stamina":"1","intellect":"2","resistance":"0","army":[
+                {"unitId":"wolf","count":"12","level":1}, {"unitId":"goblin","count":"","level":2,"exponent":"1"},
+                {"unitId":"troll","count":"","level":8}, {"unitId":"dragon","count":"","level":15,"exponent":"6"},
+                {"unitId":"archer","count":"1204","level":1}, {"unitId":"ent","count":"3","level":1}]}
+            """);
         screen.Frames(2);
         screen.Picture("scouting-" + culture);
         Assert.True(screen.Shows(level) && screen.Shows("10k") && screen.Shows("×12"));

@@ -14,9 +14,15 @@ public class AccountTests
     {
         await using var server = await Peer.Start();
         using var project = SignedIn(server);
-        server.Answers["GET /users/user-1/state"] = (200, """{"heroes":[{"heroId":"a","name":"Ivo","level":"7"},{"heroId":"b"}],"maxHeroes":3,"crystals":5,"quillcoins":1.5,"superHeroId":"","starsList":{"android":4,"windowsEditor":2},"gachas":[{"id":"g"}]}""");
+        server.Answers["GET /users/user-1/state"] = (200, """
+            {
+                "heroes": [{"heroId":"a","name":"Ivo","level":"7"}, {"heroId":"b"}], "maxHeroes": 3, "superHeroId": "",
+                "crystals": 5, "quillcoins": 1.5, "starsList": {"android":4,"windowsEditor":2}, "gachas": [{"id":"g"}]
+            }
+            """);
         Assert.Equal("done", project.Ask(UserAPI.GetUserState));
-        Assert.Equal((2, new HeroInfo("a", "Ivo", "", "", 7, 0), 3, 5, 1.5, "none", 2), (UserAPI.heroes.Count, UserAPI.heroes[0], UserAPI.maxHeroes, UserAPI.crystals, UserAPI.quillcoins, UserAPI.premium, UserAPI.starCount));
+        Assert.Equal((2, new HeroInfo("a", "Ivo", "", "", 7, 0), 3), (UserAPI.heroes.Count, UserAPI.heroes[0], UserAPI.maxHeroes));
+        Assert.Equal((5, 1.5, "none", 2), (UserAPI.crystals, UserAPI.quillcoins, UserAPI.premium, UserAPI.starCount));
         Assert.True(UserAPI.IsTutorEnded());
 
         server.Answers["GET /users/user-1/state"] = (200, """{"heroes":[{"heroId":"s"},{"heroId":"a"}],"superHeroId":"s","premium":"gold"}""");

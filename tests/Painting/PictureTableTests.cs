@@ -32,5 +32,11 @@ public sealed class PictureTableTests
     [InlineData("places/sword", Icons.Unknown)]
     [InlineData("sword", Icons.Unknown)]
     public void An_unlisted_id_takes_the_nearest_name(string key, string icon) => Assert.Equal(icon, new PictureTable(
-        """{ "things": { "*": "knapsack", "sword": "broadsword steel", "swordfish": "spear-feather 80A0C0" }, "places": { "city": "castle" }, "dyes": { "steel": "262B38: FFFFFF 7E8CA4" } }""")[key].Icon);
+        """
+        {
+            "things": { "*": "knapsack", "sword": "broadsword steel", "swordfish": "spear-feather 80A0C0" },
+            "places": { "city": "castle" },
+            "dyes": { "steel": "262B38: FFFFFF 7E8CA4" }
+        }
+        """)[key].Icon);
 }

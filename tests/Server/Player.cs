@@ -101,8 +101,8 @@ internal sealed class Player(string address) : IAsyncDisposable
     /// <summary>Follows an invitation to battle and accepts it.</summary>
     public async Task<Socket> Fight(JsonNode invitation)
     {
-        var battle = await Open(
-            $"/ws/battle?nodeId=battle-1&battleId={invitation["battleId"]}&userId={UserId}&heroId={HeroId}&aggressorId={invitation["aggressorId"]}&terrainId={invitation["terrainId"]}&sign={invitation["sign"]}&token={Token}&isDuel=false");
+        var named = string.Join('&', new[] { "battleId", "aggressorId", "terrainId", "sign" }.Select(key => $"{key}={invitation[key]}"));
+        var battle = await Open($"/ws/battle?nodeId=battle-1&userId={UserId}&heroId={HeroId}&token={Token}&isDuel=false&{named}");
         await battle.Send("""{"$type":"Battle.Accept"}""");
         return battle;
     }

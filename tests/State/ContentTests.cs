@@ -50,7 +50,8 @@ public class ContentTests
         using var hero = new PlayedHero(before.ToJsonString());
 
         foreach (var gift in (string[])["gold 5000", "resource wood 3", "level 4", "experience 10", "mana 3", "thing head-militia 2", "thing head-ranger"]) server.Command(gift);
-        var helmets = (await player.Send("GET", player.HeroPath + "/state"))["bag"]!.AsArray().Where(t => t!["slotId"]!.GetValue<string>() == "head").Select(t => t!["id"]!.GetValue<string>()).ToArray();
+        var bag = (await player.Send("GET", player.HeroPath + "/state"))["bag"]!.AsArray();
+        var helmets = bag.Where(t => t!["slotId"]!.GetValue<string>() == "head").Select(t => t!["id"]!.GetValue<string>()).ToArray();
         foreach (var helmet in helmets) await player.Send("POST", player.HeroPath + "/put-on", $$"""{"thingId":"{{helmet}}"}""");
         await player.Send("POST", player.HeroPath + "/drop-thing", $$"""{"thingId":"{{helmets[0]}}"}""");
         await player.Send("POST", player.HeroPath + "/select-talent", """{"talent":"strength-1"}""");

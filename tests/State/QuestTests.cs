@@ -51,7 +51,12 @@ public class QuestTests
     public void The_journal_is_told_with_what_the_hero_is_and_did()
     {
         using var hero = new PlayedHero("""{"name":"Ivo","raceId":"elf","heroId":"h1"}""");
-        I18N.Instance.SetServerStrings("quest.q.name=The Hens\nquest.q.t1=%hero-name%, bring %unit: count, goblin% and %currency:1234567, gold%. %level%, %odd:x%\nquest.q.a=Yes, %hero-race%\nraces.elf=Elf");
+        I18N.Instance.SetServerStrings("""
+            quest.q.name=The Hens
+            quest.q.t1=%hero-name%, bring %unit: count, goblin% and %currency:1234567, gold%. %level%, %odd:x%
+            quest.q.a=Yes, %hero-race%
+            races.elf=Elf
+            """);
         var quests = hero.Get<IHeroQuests>();
         hero.Push("HeroEvents.QuestJournalUpdatedEx", Item("q", "1", "QuestionNode", ""","text":"t1","parameters":{"count":"3","level":"7"},"answers":[{"id":"1","text":"a"}]"""));
         var quest = quests.GetQuest("q");
@@ -92,7 +97,10 @@ public class QuestTests
     [InlineData("""{"$type":"Quests.LevelTask","lowBound":3,"textId":"own"}""", "In its own words")]
     [InlineData("""{"$type":"Quests.LevelTask","lowBound":3,"textId":"missing"}""", "Reach level 3")]
     [InlineData("""{"$type":"Quests.Unheard"}""", "")]
-    [InlineData("""{"$type":"Quests.ParallelTask","tasks":[{"$type":"Quests.TimerTask","timeLeft":90000,"timeLimit":7200000},{"$type":"Quests.LevelTask","lowBound":2},{"$type":"Quests.UpgradeThingTask"}]}""",
+    [InlineData("""
+        {"$type":"Quests.ParallelTask","tasks":[
+            {"$type":"Quests.TimerTask","timeLeft":90000,"timeLimit":7200000}, {"$type":"Quests.LevelTask","lowBound":2}, {"$type":"Quests.UpgradeThingTask"}]}
+        """,
         "Reach level 2\r\n(1 min. 30 s.)", "Reach level 2\nor\nEnhance any thing\nTime for it: 2 h. 0 min. 0 s.")]
     public void Objectives_say_what_to_do(string json, string text, string? detailed = null)
     {

@@ -13,7 +13,8 @@ public class TaskTests
     [Fact]
     public void Daily_tasks_stay_in_sight_until_the_next_day()
     {
-        using var hero = new PlayedHero($$"""{"tasks":[{"id":"a",{{Kill}},"killedBotsCount":2},{"id":"b","$type":"Tasks.LocationCountTask","visitedLocations":["x","y"]}],"dailyTasksResetTime":1000}""");
+        const string Travel = """{"id":"b","$type":"Tasks.LocationCountTask","visitedLocations":["x","y"]}""";
+        using var hero = new PlayedHero($$"""{"tasks":[{"id":"a",{{Kill}},"killedBotsCount":2},{{Travel}}],"dailyTasksResetTime":1000}""");
         var tasks = hero.Get<IHeroTasks>();
         Assert.Equal([2, 2], tasks.DailyQuests.Select(t => t.status));
         Assert.Equal("Defeat 10 armies made up of goblins, orcs: 2 / 10", tasks.DailyQuests.First().GetDetailsAsText());

@@ -25,7 +25,8 @@ internal static class ScoutLayout
                 new Drawn(null, CardWidth, CardWidth * 142 / 100).As(out picture),
                 Layers(
                     Column(10,
-                        Row(10, Text("", TextStyle.InkTitle).FillWide().As(out level), Text($"<sprite name=death-skull tint=1> {Say("scouting.dangerous")}", Number, Stronger).As(out danger)).FillWide(),
+                        Row(10, Text("", TextStyle.InkTitle).FillWide().As(out level),
+                            Text($"<sprite name=death-skull tint=1> {Say("scouting.dangerous")}", Number, Stronger).As(out danger)).FillWide(),
                         Table(2, 30, 5, [
                             Amount("two-coins", 0xA8741C, Say("scouting.gold"), out gold), Amount("water-drop", 0x2E6AB0, Say("skill.max-mana"), out mana),
                             .. Icons.Select((icon, i) => Amount(icon, 0x7A4A26, Say("skill." + ScoutDialog.Skills[i]), out values[i]))]),

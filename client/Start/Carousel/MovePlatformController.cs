@@ -42,7 +42,9 @@ public sealed class MovePlatformController
 
     private static Picture Paint() => new(Bitmaps.New(256, 256, canvas =>
     {
-        using var glow = Brushes.Glow(new(128, 128), 128, (0, new(255, 255, 255, 120)), (.6f, new(255, 255, 255, 70)), (.76f, new(255, 255, 255, 255)), (.82f, new(255, 255, 255, 90)), (1, new(255, 255, 255, 0)));
+        using var glow = Brushes.Glow(new(128, 128), 128, White(0, 120), White(.6f, 70), White(.76f, 255), White(.82f, 90), White(1, 0));
         canvas.DrawRect(0, 0, 256, 256, glow);
+
+        static (float, SkiaSharp.SKColor) White(float place, byte alpha) => (place, new(255, 255, 255, alpha));
     }), new(.5f, .5f), 1);
 }
