@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Engine.Widgets;
 using Player;
 using QM.SceneManagement;
@@ -42,11 +43,11 @@ public sealed class ClassAdder : UIDialog
         var (level, label) = (_stateHolder.Stats.Level, texts.GetString("scouting.level").ToLower(QmCultureInfo.CurrentCulture));
         CurrentClassText = heroClass == "" ? $"{race}, {level} {label}" : $"{race}-{heroClass}, {level} {label}";
         Changed?.Invoke();
-        ContentAPI.RequestRaces(races =>
+        Ask<IReadOnlyList<JsonNode?>>(ContentAPI.RequestRaces, races =>
         {
             if (races.Select(race => new RaceData(race)).FirstOrDefault(race => race.RaceId == hero.Race) is { RaceId: not null } found)
                 classSelector.Init(hero.Race, hero.ClassId, found.Classes);
-        }, error => _notifier.Notify(texts.GetError(error)));
+        });
     }
 
     protected internal override void Accept() => classSelector.ConfirmClass();
@@ -58,13 +59,8 @@ public sealed class ClassAdder : UIDialog
             if (!UIManager.TryToPush(UIManager.GetComponent("bank"))) _notifier.Notify(HeroPrice.Lacking);
             return;
         }
-        // The hero's talents and looks follow the class, so it enters anew.
-        Busy.Run(end => WebRequest.Put(ServerUrl.Http($"users/{UserAPI.userId}/heroes/{HeroAPI.HeroId}/class"), new UpdateClass(classId)).Run(
-            _ => _scenesManager.LoadLogin(),
-            error =>
-            {
-                end();
-                _notifier.Notify(I18N.Instance.GetFailure(error));
-            }));
+        // The hero's talents and looks follow the class, so it enters anew, also when the dialog was closed meanwhile.
+        Order((_, refused) => WebRequest.Put(ServerUrl.Http($"users/{UserAPI.userId}/heroes/{HeroAPI.HeroId}/class"), new UpdateClass(classId))
+            .Run(_ => _scenesManager.LoadLogin(), refused));
     }
 }

@@ -7,7 +7,6 @@ using Player;
 using QM.SceneManagement;
 using QMNet;
 using QMNet.Packets.Reflection;
-using R3;
 using UI;
 using UI.StrategicMap;
 
@@ -234,11 +233,5 @@ public sealed class Controller : Component
     private void CheckBag(bool isEnabled)
     {
         if (isEnabled && (heroBag.FreeSlots < 0 || bagOverflowState.isOverflow)) UIManager.Push(OverflowDialog);
-    }
-
-    private void While(Action begin, Action end)
-    {
-        begin();
-        Life.Add(Disposable.Create(end));
     }
 }

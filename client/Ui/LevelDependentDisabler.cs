@@ -9,12 +9,11 @@ namespace UI;
 public sealed class LevelDependentDisabler(AbstractContentRestrictor restrictor, Widget objectToDisable, Widget? placeHolder = null) : Component
 {
     private IHeroStateHolder _heroState = null!;
-    private IStateController _stateController = null!;
 
     private void Initialize(IHeroStateHolder heroState, IStateController stateController)
     {
-        (_heroState, _stateController) = (heroState, stateController);
-        stateController.OnLevelUpped += DoAction;
+        _heroState = heroState;
+        While(() => stateController.OnLevelUpped += DoAction, () => stateController.OnLevelUpped -= DoAction);
     }
 
     public bool EnableCondition() => restrictor.IsAvailable(_heroState);
@@ -26,5 +25,4 @@ public sealed class LevelDependentDisabler(AbstractContentRestrictor restrictor,
     }
 
     protected override void OnEnable() => DoAction();
-    protected override void OnDestroy() => _stateController.OnLevelUpped -= DoAction;
 }

@@ -35,12 +35,23 @@ public abstract class Component
     /// <summary>What is added here is disposed when the component is destroyed: subscriptions leave with their scene.</summary>
     public ICollection<IDisposable> Life => _life;
 
+    /// <summary>
+    /// Begins something and ends it with the component: how every component listens to events of others. Unlike what stands in
+    /// OnDestroy it ends also when the component was never active, so it is right in Initialize.
+    /// </summary>
+    protected void While(Action begin, Action end)
+    {
+        begin();
+        _life.Add(Disposable.Create(end));
+    }
+
     protected internal virtual void OnCreate() { }
     protected internal virtual void OnEnable() { }
     protected internal virtual void OnStart() { }
     protected internal virtual void OnFrame(float delta) { }
     protected internal virtual void OnFixedStep() { }
     protected internal virtual void OnDisable() { }
+    /// <summary>Only for what was once active: it undoes what OnCreate has done.</summary>
     protected internal virtual void OnDestroy() { }
     /// <summary>The program was put to sleep (true) or goes on (false).</summary>
     protected internal virtual void OnPause(bool paused) { }

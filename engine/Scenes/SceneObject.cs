@@ -93,7 +93,7 @@ public sealed class SceneObject
         }
         component.Destroyed = true;
         if (component.Created) Scene.Call(component.OnDestroy);
-        component.EndLife();
+        Scene.Call(component.EndLife);
     }
 
     internal void RefreshAll()

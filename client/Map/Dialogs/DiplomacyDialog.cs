@@ -8,7 +8,7 @@ using static Engine.Widgets.Ui;
 namespace UI.StrategicMap;
 
 /// <summary>A bot offers the player its army.</summary>
-public sealed class DiplomacyDialog : UIDialog
+public sealed class DiplomacyDialog() : PopupDialog("diplomacy")
 {
     private readonly Pile _offer = Layers().At(Spot.Top);
     private IHeroResources _heroResources = null!;
@@ -16,23 +16,18 @@ public sealed class DiplomacyDialog : UIDialog
     private IReflectionNetManager _reflection = null!;
     private IWarningMessage _warning = null!;
     private BattlerUnits _units = null!;
-    private PopupBox _box = null!;
     private string _targetId = "";
     private ResourceValueTuple[] _cost = [];
 
-    private void Initialize(IHeroResources heroResources, IResourceManager resourceManager, IReflectionNetManager reflection, IWarningMessage warning, BattlerUnits units, Screen screen)
+    protected override Widget Body => _offer;
+
+    private void Initialize(IHeroResources heroResources, IResourceManager resourceManager, IReflectionNetManager reflection, IWarningMessage warning, BattlerUnits units)
     {
         (_heroResources, _resourceManager, _reflection, _warning, _units) = (heroResources, resourceManager, reflection, warning, units);
-        var texts = I18N.Instance;
-        _box = new(screen, "diplomacy", _offer)
-        {
-            Header = texts.GetString("diplomacy.header"), Message = texts.GetString("diplomacy.info"),
-            AcceptText = texts.GetString("diplomacy.accept"), CancelText = texts.GetString("diplomacy.refuse"),
-        };
-        _box.Accepted += Accept;
-        _box.Declined += Refuse;
+        (Box.Header, Box.Message) = (Say("diplomacy.header"), Say("diplomacy.info"));
+        (Box.AcceptText, Box.CancelText) = (Say("diplomacy.accept"), Say("diplomacy.refuse"));
         // A hero who has to fight cannot haggle; but that is no refusal.
-        reflection.AddPersistentHandler("Reflection.HeroIsAttacked", _ => _box.Hide());
+        reflection.AddPersistentHandler("Reflection.HeroIsAttacked", _ => Box.Hide());
     }
 
     public void Show(string botId, UnitSlot[] army, ResourceValueTuple[] price)
@@ -40,10 +35,10 @@ public sealed class DiplomacyDialog : UIDialog
         (_targetId, _cost) = (botId, price);
         _offer.Widgets.Clear();
         _offer.Widgets.Add(DiplomacyLayout.Make(army, price, _units, _heroResources));
-        _box.Show();
+        Box.Show();
     }
 
-    protected internal override void Accept()
+    protected override void Accept()
     {
         foreach (var price in _cost)
         {
@@ -52,19 +47,15 @@ public sealed class DiplomacyDialog : UIDialog
             return;
         }
         _reflection.SendPacket(new AcceptBotArmy(_targetId));
-        _box.Hide();
+        Box.Hide();
         UIManager.GetComponent<OuterToggler>()?.SetActive(false);
     }
 
     public void Refuse()
     {
         _reflection.SendPacket(new RefuseBotArmy(_targetId));
-        _box.Hide();
+        Box.Hide();
     }
 
-    protected override void OnDestroy()
-    {
-        _box.Remove();
-        base.OnDestroy();
-    }
+    protected override void Decline() => Refuse();
 }

@@ -25,7 +25,6 @@ public sealed class ScoutDialog : UIDialog
     private IHeroStateHolder _state = null!;
     private IHeroSkills _skills = null!;
     private IReflectionNetManager _reflection = null!;
-    private INotifier _notifier = null!;
     private BattlerUnits _units = null!;
     private PictureTable _pictures = null!;
     private WindowFrame? _frame;
@@ -51,16 +50,14 @@ public sealed class ScoutDialog : UIDialog
     public bool IsChallenged { get; private set; }
     public bool HasProfile => !IsChallenged && Report.UserId != "" && profileSelected != null;
     public bool HasDuel { get; private set; }
-    public bool CanAskForDuel => !IsLoading && Report.UserId != "" && !DuelRequest.IsBusy;
-
-    private Busy DuelRequest { get; } = new();
+    public bool CanAskForDuel => !IsLoading && Report.UserId != "" && !Busy.IsBusy;
 
     protected internal override WindowFrame Frame => _frame ??= ScoutLayout.Make(this, _units);
 
-    private void Initialize(IHeroStateHolder state, IHeroSkills skills, IReflectionNetManager reflection, INotifier notifier, BattlerUnits units, PictureTable pictures)
+    private void Initialize(IHeroStateHolder state, IHeroSkills skills, IReflectionNetManager reflection, BattlerUnits units, PictureTable pictures)
     {
-        (_state, _skills, _reflection, _notifier, _units, _pictures) = (state, skills, reflection, notifier, units, pictures);
-        DuelRequest.Changed += () => Changed?.Invoke();
+        (_state, _skills, _reflection, _units, _pictures) = (state, skills, reflection, units, pictures);
+        Busy.Changed += () => Changed?.Invoke();
         reflection.AddPersistentHandler("Reflection.Scouted", found =>
         {
             // A scout who comes late must not describe the challenger.
@@ -113,15 +110,7 @@ public sealed class ScoutDialog : UIDialog
     public void AskForDuel()
     {
         var (userId, heroId) = (Report.UserId, Report.HeroId);
-        DuelRequest.Run(end =>
-        {
-            UIManager.Close();
-            DuelAPI.RequestDuel(userId, heroId, end, error =>
-            {
-                end();
-                _notifier.Notify(I18N.Instance.GetFailure(error));
-            });
-        });
+        if (Order((taken, refused) => DuelAPI.RequestDuel(userId, heroId, taken, refused))) UIManager.Close();
     }
 
     /// <summary>1 when the opponent has more of it than the player, -1 when less, 0 when it is the same or nobody knows.</summary>

@@ -8,7 +8,6 @@ namespace UI.HeroCreator;
 /// <summary>Leads to a new hero: race, class, name, and into the game. The figures behind its panels follow the steps.</summary>
 public sealed class CreateHero() : View(ScreenLayer.Scene)
 {
-    private IWarningMessage _warningMessage = null!;
     private IDisposable? _keys;
 
     /// <summary>The player has gone back from the first step.</summary>
@@ -34,7 +33,6 @@ public sealed class CreateHero() : View(ScreenLayer.Scene)
 
     private void Initialize(IRaceToClassMap raceToClassMap, IGameLoader gameLoader, IWarningMessage warningMessage)
     {
-        _warningMessage = warningMessage;
         (raceInfo, classInfo, heroName) = (new(raceToClassMap, warningMessage), new(raceToClassMap), new(gameLoader, warningMessage));
         raceInfo.OnRaceSelect += SelectRace;
         classInfo.OnClassSelect += SelectClass;
@@ -55,16 +53,11 @@ public sealed class CreateHero() : View(ScreenLayer.Scene)
         {
             case StartScreenState.Name when heroName.IsCreated:
                 // It stands among the player's heroes by now, who would look for it there.
-                heroName.Loader.Run(end => UserAPI.GetUserState(() =>
+                heroName.Orders.Order(UserAPI.GetUserState, () =>
                 {
-                    end();
                     heroName.Close();
                     Close();
-                }, error =>
-                {
-                    end();
-                    _warningMessage.Show(Markup.Escape(error));
-                }));
+                });
                 break;
             case StartScreenState.Name:
                 heroName.Close();

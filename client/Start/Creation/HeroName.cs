@@ -22,7 +22,9 @@ public sealed class HeroName(IGameLoader gameLoader, IWarningMessage warningMess
     /// </summary>
     public bool IsCreated { get; private set; }
     /// <summary>From the order until the game is entered, or until it has failed.</summary>
-    public Busy Loader { get; } = new();
+    public Busy Loader => Orders.Busy;
+    /// <summary>A refusal may repeat the name.</summary>
+    internal Orders Orders { get; } = new(error => warningMessage.Show(Markup.Escape(I18N.Instance.GetFailure(error))));
 
     public void Init(string race, string heroClass)
     {
@@ -35,32 +37,26 @@ public sealed class HeroName(IGameLoader gameLoader, IWarningMessage warningMess
     /// <param name="nameHero">As it was typed.</param>
     public void ConfirmName(string nameHero)
     {
-        if (IsCreated) Loader.Run(Enter);
-        else if (nameHero.Length is < Shortest or > Longest) warningMessage.Show(I18N.Instance.GetString("namechooser.error.length"));
-        else Loader.Run(end => NewHeroRequest(nameHero, end));
+        if (IsCreated) Enter();
+        else if (nameHero.Length is < Shortest or > Longest) warningMessage.Show(Say("namechooser.error.length"));
+        else NewHeroRequest(nameHero);
     }
 
-    private void NewHeroRequest(string nameHero, Action end)
+    private void NewHeroRequest(string nameHero)
     {
         var oldHeroId = HeroAPI.IsSuperHero ? "" : HeroAPI.HeroId;
-        UserAPI.AddHero(nameHero, _heroRace, _heroClass, () =>
+        Orders.Order((taken, refused) => UserAPI.AddHero(nameHero, _heroRace, _heroClass, taken, refused), () =>
         {
             IsCreated = true;
             Changed?.Invoke();
             SendAnalytics(nameHero);
             HeroEntered.Tell(oldHeroId, nameHero, _heroRace);
-            Enter(end);
-        }, error => HandleError(error, end));
+            Enter();
+        });
     }
 
     /// <summary>Once it succeeds the start screen is on its way out, and nothing more can be ordered here.</summary>
-    private void Enter(Action end) => gameLoader.LoadHeroInGame(null, error => HandleError(error, end), end);
-
-    private void HandleError(string text, Action end)
-    {
-        end();
-        warningMessage.Show(Markup.Escape(I18N.Instance.GetError(text))); // it may repeat the name
-    }
+    private void Enter() => Orders.Order((signedOut, refused) => gameLoader.LoadHeroInGame(null, refused, signedOut));
 
     private void Show(bool shown)
     {

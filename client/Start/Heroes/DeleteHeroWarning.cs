@@ -43,15 +43,16 @@ public sealed class DeleteHeroWarning : UIDialog
     private void TextChanged(string text) =>
         _layout.Delete.Enabled = _deleteConfirmationText != "" && text.Equals(_deleteConfirmationText, StringComparison.InvariantCultureIgnoreCase);
 
-    private void DeleteHero() => Busy.Run(end => UserAPI.DeleteHero(_heroId, () =>
+    private void DeleteHero()
     {
-        end();
-        if (!IsAlive) return;
-        if (UIManager.GetCurrentDialog() == this) UIManager.Back();
-        _deleteAction?.Invoke();
-    }, error =>
-    {
-        end();
-        if (IsAlive) _errorHandler.HandleError(I18N.Instance.GetFailure(error));
-    }));
+        var deleted = _deleteAction;
+        Order((taken, refused) => UserAPI.DeleteHero(_heroId, () =>
+        {
+            taken();
+            // The hero is gone, whatever the player looks at by now.
+            if (IsAlive) deleted?.Invoke();
+        }, refused), Leave);
+    }
+
+    protected override void Refuse(string error) => _errorHandler.HandleError(I18N.Instance.GetFailure(error));
 }

@@ -43,7 +43,7 @@ public sealed class DialogStack(ComponentRegistry registry)
     {
         Top?.Toggler.SetObjects(false);
         _buttons.Value = _buttons.Value with { Host = dialog };
-        dialog.Open();
+        dialog.Come();
         _open.Remove(dialog);
         _open.Add(dialog);
         ShowButtons();
@@ -57,7 +57,7 @@ public sealed class DialogStack(ComponentRegistry registry)
             SteppedBackFromNothing?.Invoke();
             return;
         }
-        top.Close();
+        top.Go();
         top.Toggler.SetObjects(false);
         _open.Remove(top);
         if (Top is { } next)
@@ -68,12 +68,23 @@ public sealed class DialogStack(ComponentRegistry registry)
         ShowButtons();
     }
 
+    /// <summary>Closes one dialog; what lies over it stays.</summary>
+    public void Leave(UIDialog dialog)
+    {
+        if (dialog == Top) Back();
+        else if (_open.Remove(dialog))
+        {
+            dialog.Go();
+            ShowButtons();
+        }
+    }
+
     public void Close()
     {
         if (Top is not { } top) return;
         top.Toggler.SetObjects(false);
         UIDialog[] closing = [.. _open];
-        foreach (var dialog in closing) dialog.Close();
+        foreach (var dialog in closing) dialog.Go();
         // A dialog may answer its closing by opening another: that one stays.
         _open.RemoveAll(closing.Contains);
         ShowButtons();

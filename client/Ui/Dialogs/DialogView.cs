@@ -33,7 +33,7 @@ internal sealed class DialogView(UIDialog dialog) : Component
             if (buttons.Host != dialog) return;
             (frame.CloseButton.Visible, frame.BackButton.Visible) = (buttons.Close, buttons.Back);
         }).AddTo(Life);
-        dialog.Busy.Changed += () => waiting.Visible = dialog.Busy.IsBusy;
+        dialog.WaitingChanged += () => waiting.Visible = dialog.IsWaiting;
     }
 
     protected override void OnEnable()

@@ -13,7 +13,6 @@ public sealed class OuterToggler : UIDialog
     private const float Longest = 40;
 
     private readonly Widget _panel = Layers(Shade(), new WaitingSign().At(Spot.Middle)).Fill().Hidden();
-    private Screen _screen = null!;
     private Routine? _patience;
 
     public void SetActive(bool value)
@@ -23,15 +22,11 @@ public sealed class OuterToggler : UIDialog
         if (value) _patience = Run(GiveUp());
     }
 
-    protected internal override void OnAwake() => _screen.Layer(ScreenLayer.Popups).Widgets.Insert(0, _panel);
-
-    protected override void OnDestroy()
+    private void Initialize(Screen screen)
     {
-        _screen.Layer(ScreenLayer.Popups).Widgets.Remove(_panel);
-        base.OnDestroy();
+        var popups = screen.Layer(ScreenLayer.Popups).Widgets;
+        While(() => popups.Insert(0, _panel), () => popups.Remove(_panel));
     }
-
-    private void Initialize(Screen screen) => _screen = screen;
 
     private IEnumerator GiveUp()
     {

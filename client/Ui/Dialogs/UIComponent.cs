@@ -18,11 +18,9 @@ public class UIComponent : Component
 
     protected override void OnCreate()
     {
-        if (Id.Length > 0) UIManager.Register(Id, this);
+        While(() => { if (Id.Length > 0) UIManager.Register(Id, this); }, () => UIManager.Forget(this));
         OnAwake();
     }
-
-    protected override void OnDestroy() => UIManager.Forget(this);
 
     internal void RaiseShown() => OnShow?.Invoke();
 }

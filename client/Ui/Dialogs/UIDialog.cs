@@ -1,5 +1,6 @@
 using Engine.Scenes;
 using Engine.Widgets;
+using Utils.WebRequest;
 
 namespace UI;
 
@@ -10,6 +11,9 @@ namespace UI;
 public class UIDialog : UIComponent
 {
     private readonly List<UIComponent> _children = [];
+    private readonly Orders _orders;
+
+    public UIDialog() => _orders = new(error => { if (IsAlive) Refuse(error); });
 
     /// <summary>Shows and hides the dialog's root.</summary>
     public Toggler Toggler { get; private set; } = null!;
@@ -18,8 +22,8 @@ public class UIDialog : UIComponent
     public IReadOnlyList<UIComponent> Children => _children;
     public bool IsShowing() => Root.ActiveSelf;
 
-    /// <summary>Orders of this dialog: while one is under way no other begins, and a sign tells the player to wait.</summary>
-    public Busy Busy { get; } = new();
+    /// <summary>While an order of this dialog is under way no other begins.</summary>
+    public Busy Busy => _orders.Busy;
 
     /// <summary>What is new in this dialog; the button that opens it shows the count. Tabs add theirs.</summary>
     public Badge News { get; } = new(BadgePulse.WhenItGrows);
@@ -45,6 +49,39 @@ public class UIDialog : UIComponent
     protected internal virtual void Accept() { }
 
     public virtual void PushWindow() => UIManager.Push(Id);
+
+    /// <summary>Closes this dialog alone, also from beneath others.</summary>
+    public void Leave() => UIManager.Leave(this);
+
+    /// <inheritdoc cref="Orders.Order(Action{Action, Action{string}}, Action?)"/>
+    protected bool Order(Action<Action, Action<string>> call, Action? done = null) => _orders.Order(call, done);
+
+    /// <inheritdoc cref="Orders.Order(Func{Action{string}, IAsyncOperation}, Action?)"/>
+    protected bool Order(Func<Action<string>, IAsyncOperation> call, Action? done = null) => _orders.Order(call, done);
+
+    /// <summary>
+    /// For questions whose answers are data. A visit begins before <see cref="Open"/>, which is the place to ask; what was asked
+    /// before the dialog was pushed is answered to nobody.
+    /// </summary>
+    protected void Ask<T>(Action<Action<T>, Action<string>> call, Action<T> done) => _orders.Ask(call, done);
+
+    /// <summary>The server has refused, or did not answer.</summary>
+    protected virtual void Refuse(string error) => Project.Get<INotifier>().Notify(Markup.Escape(I18N.Instance.GetFailure(error)));
+
+    internal bool IsWaiting => _orders.IsWaiting;
+    internal event Action? WaitingChanged { add => _orders.Changed += value; remove => _orders.Changed -= value; }
+
+    internal void Come()
+    {
+        _orders.BeginVisit();
+        Open();
+    }
+
+    internal void Go()
+    {
+        _orders.BeginVisit();
+        Close();
+    }
 
     protected sealed override void OnCreate()
     {

@@ -32,6 +32,7 @@ public static class UIManager
     public static UIDialog? GetCurrentDialog() => Stack.Top;
     public static void Back() => Stack.Back();
     public static void Close() => Stack.Close();
+    public static void Leave(UIDialog dialog) => Stack.Leave(dialog);
 
     internal static void Forget(UIComponent component)
     {

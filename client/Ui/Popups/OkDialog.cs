@@ -1,25 +1,9 @@
-using Engine.Scenes;
-using Engine.Widgets;
-
 namespace UI;
 
-/// <summary>Tells something that the player confirms. It belongs to a screen and goes with it.</summary>
-public class OkDialog : Component
+/// <summary>Tells something that the player confirms.</summary>
+public class OkDialog() : PopupDialog("confirm")
 {
     private Action? _onOk;
-
-    protected PopupBox Box { get; private set; } = null!;
-
-    protected void Initialize(Screen screen)
-    {
-        Box = new(screen, "confirm");
-        Box.Accepted += () =>
-        {
-            _onOk?.Invoke();
-            Close();
-        };
-        Box.Declined += Close;
-    }
 
     public virtual void Show(string header, string message, string? confirm = null, Action? onOk = null) => Show(header, message, "", confirm, onOk);
 
@@ -28,13 +12,16 @@ public class OkDialog : Component
     protected void Show(string header, string message, string cancel, string? confirm, Action? onOk)
     {
         (Box.Header, Box.Message, Box.CancelText) = (header, message, cancel);
-        Box.AcceptText = confirm ?? I18N.Instance.GetString("clan.button.ok");
+        Box.AcceptText = confirm ?? Say("clan.button.ok");
         _onOk = onOk;
         Box.Show();
     }
 
-    protected override void OnDisable() => Close();
-    protected override void OnDestroy() => Box.Remove();
+    protected override void Accept()
+    {
+        _onOk?.Invoke();
+        Close();
+    }
 }
 
 /// <summary>Asks something that the player may decline.</summary>
@@ -43,39 +30,32 @@ public sealed class ConfirmDialog : OkDialog
     public override void Show(string header, string message, string? confirm = null, Action? onOk = null) => Show(header, message, true, confirm, onOk);
 
     public void Show(string header, string message, bool showCancel, string? confirm = null, Action? onOk = null) =>
-        Show(header, message, showCancel ? I18N.Instance.GetString("cancel") : "", confirm, onOk);
+        Show(header, message, showCancel ? Say("cancel") : "", confirm, onOk);
 }
 
 /// <summary>Something costs more than the player has; the bank can help.</summary>
-public sealed class InsufficientFunds : Component
+public sealed class InsufficientFunds() : PopupDialog("funds")
 {
-    private PopupBox _box = null!;
     private Action? _okAction;
 
-    private void Initialize(Screen screen)
+    private void Initialize()
     {
-        var texts = I18N.Instance;
-        _box = new(screen, "funds")
-        {
-            Header = texts.GetString("rewardscreen.warning.title"), Message = texts.GetString("rewardscreen.warning.message"),
-            AcceptText = texts.GetString("rewardscreen.warning.bank"), CancelText = texts.GetString("rewardscreen.warning.cancel"),
-        };
-        _box.Accepted += () =>
-        {
-            Close();
-            OkInvoke();
-        };
-        _box.Declined += Close;
+        (Box.Header, Box.Message) = (Say("rewardscreen.warning.title"), Say("rewardscreen.warning.message"));
+        (Box.AcceptText, Box.CancelText) = (Say("rewardscreen.warning.bank"), Say("rewardscreen.warning.cancel"));
     }
 
     public void Open(Action okCallback)
     {
         _okAction = okCallback;
-        _box.Show();
+        Box.Show();
     }
 
-    public void Close() => _box.Hide();
+    public void Close() => Box.Hide();
     public void OkInvoke() => _okAction?.Invoke();
 
-    protected override void OnDestroy() => _box.Remove();
+    protected override void Accept()
+    {
+        Close();
+        OkInvoke();
+    }
 }

@@ -1,49 +1,41 @@
-using Engine.Scenes;
-using Engine.Widgets;
-
 namespace UI;
 
 /// <summary>Asks yes or no, or only wants an OK. It stays until the owner hides it.</summary>
-public sealed class YesNoDialog : Component
+public sealed class YesNoDialog() : PopupDialog("question")
 {
     private readonly List<Action> _yes = [], _no = [];
-    private PopupBox _box = null!;
 
-    private void Initialize(Screen screen)
-    {
-        _box = new(screen, "question") { CanDecline = false };
-        _box.Accepted += () => Call(_yes);
-        _box.Declined += () => Call(_no);
-    }
+    private void Initialize() => Box.CanDecline = false;
 
     public void Show(Action? yesClickHandler, Action? noClickHandler) => Ask("question.yes", "question.no", yesClickHandler, noClickHandler);
     public void Show(Action? okClickHandler) => Ask("clan.button.ok", "", okClickHandler, null);
 
     public void Show(string captionText, string messageText, Action? yesClickHandler, Action? noClickHandler)
     {
-        (_box.Header, _box.Message) = (captionText, messageText);
+        (Box.Header, Box.Message) = (captionText, messageText);
         Show(yesClickHandler, noClickHandler);
     }
 
     public void Show(string captionText, string messageText, Action? okClickHandler)
     {
-        (_box.Header, _box.Message) = (captionText, messageText);
+        (Box.Header, Box.Message) = (captionText, messageText);
         Show(okClickHandler);
     }
 
-    public void Show() => _box.Show();
-    public void Hide() => _box.Hide();
-    public void SetCaptionText(string text) => _box.Header = text;
-    public void SetMessageText(string text) => _box.Message = text;
+    public void Show() => Box.Show();
+    public void Hide() => Box.Hide();
+    public void SetCaptionText(string text) => Box.Header = text;
+    public void SetMessageText(string text) => Box.Message = text;
     public void AddYesClickHandler(Action handler) => _yes.Add(handler);
     public void AddNoClickHandler(Action handler) => _no.Add(handler);
     public void AddOkClickHandler(Action handler) => _yes.Add(handler);
 
-    protected override void OnDestroy() => _box.Remove();
+    protected override void Accept() => Call(_yes);
+    protected override void Decline() => Call(_no);
 
     private void Ask(string yes, string no, Action? onYes, Action? onNo)
     {
-        (_box.AcceptText, _box.CancelText) = (I18N.Instance.GetString(yes), no == "" ? "" : I18N.Instance.GetString(no));
+        (Box.AcceptText, Box.CancelText) = (Say(yes), no == "" ? "" : Say(no));
         _yes.Clear();
         _no.Clear();
         if (onYes != null) _yes.Add(onYes);
