@@ -16,19 +16,28 @@ public sealed class Slider : Widget, IKeyed
 
     public Slider(float least, float most, bool range = false)
     {
-        (Least, Most, _isRange, Height) = (least, most, range, Thickness);
+        (_isRange, Height) = (range, Thickness);
+        (Least, Most) = (least, most);
         (_low, _high) = (least, range ? most : least);
     }
 
-    public float Least { get; }
-    /// <summary>The value stays within it.</summary>
+    /// <summary>The value stays between it and the <see cref="Most"/>, which it pushes up.</summary>
+    public float Least
+    {
+        get;
+        set
+        {
+            field = value;
+            Most = Most;
+        }
+    }
     public float Most
     {
         get;
         set
         {
             field = Math.Max(Least, value);
-            (_low, _high) = (Math.Min(_low, field), Math.Min(_high, field));
+            (_low, _high) = (Math.Clamp(_low, Least, field), Math.Clamp(_high, Least, field));
             this.Repaint();
         }
     }

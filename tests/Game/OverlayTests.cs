@@ -20,6 +20,7 @@ public class OverlayTests
         Project.Get<ILoader>().Enable();
         Project.Get<IBattleLoader>().Init(Battle(("Ann", true, 1)));
         Project.Get<IErrorHandler>().HandleError("(1) <color=red>:\nno way");
+        Project.Get<IErrorHandler>().HandleError("what came of it");
         screen.Press(Keys.Escape);
         screen.Frames(60);
         Assert.True(screen.Shows(Markup.Escape("(1) <color=red>:")) && screen.Shows("no way"));
@@ -27,6 +28,9 @@ public class OverlayTests
         screen.Press(Keys.Enter);
         screen.Click("error.back");
         Assert.Equal(["LoadLogin", "LoadLogin"], calls);
+        Project.Get<IErrorHandler>().HandleError("there neither");
+        screen.Frames(2);
+        Assert.True(screen.Shows("there neither"));
     });
 
     [Fact]
@@ -64,6 +68,28 @@ public class OverlayTests
         Assert.True(screen.Shows("Cy") && !screen.Shows("Bo"));
     });
 
+    [Theory, InlineData("en-US", "looks for a server on this computer"), InlineData("ru-RU", "ищет сервер на этом компьютере")]
+    public void A_broken_file_for_the_server_is_named(string culture, string more) => OnScreen((screen, calls) =>
+    {
+        Project.Current.Scenes.LoadOnTop("start", () => new StarterScene());
+        screen.Until(() => screen.Shows(more), "it is told");
+        screen.Picture("connect-" + culture);
+        Assert.True(screen.Shows("connect.json"));
+        screen.Click("error.back");
+        Assert.Equal(["LoadLogin"], calls);
+    }, culture, server: "\" game.example");
+
+    [Fact]
+    public void A_long_notice_shows_its_end_too() => OnScreen((screen, _) =>
+    {
+        var words = string.Join(' ', Enumerable.Range(1, 40).Select(i => $"word{i}"));
+        Project.Get<INotifier>().Notify(words);
+        screen.Frames(30);
+        screen.Picture("notice-long");
+        var label = screen.Screen.Desktop.All().OfType<RichLabel>().Single(text => text.Text == words);
+        Assert.True(label.FirstLineLetters < label.Letters);
+    });
+
     private static BattleStateData Battle(params (string Name, bool IsAggressor, int Level)[] sides) => new("battle", new JsonObject
     {
         ["participants"] = new JsonArray([.. sides.Select(s => new JsonObject
@@ -72,10 +98,10 @@ public class OverlayTests
         })]),
     });
 
-    private static void OnScreen(Action<TestScreen, List<string>> test) => TestScreen.Run(screen =>
+    private static void OnScreen(Action<TestScreen, List<string>> test, string culture = "en-US", string server = "127.0.0.1:1") => TestScreen.Run(screen =>
     {
         var calls = new List<string>();
-        using var game = new TestProject(install: b =>
+        using var game = new TestProject(culture, server, install: b =>
         {
             b.RegisterModule<GameInstaller>();
             b.RegisterInstance(StandIn.For<IScenesManager>(calls));

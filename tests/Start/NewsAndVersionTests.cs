@@ -12,6 +12,8 @@ public class NewsAndVersionTests
     [InlineData("1.0", "1.0.1", true)]
     [InlineData("2.0-alpha", "2.0-beta", true)]
     [InlineData("1.0", "", false)]
+    [InlineData("1.10.0", "1.9b", false)]
+    [InlineData("1.9", "1.9b", true)]
     public void Versions_are_compared_number_by_number(string version, string other, bool isBelow) => Assert.Equal(isBelow, VersionOrder.IsBelow(version, other));
 
     [Theory]

@@ -54,9 +54,11 @@ public class StorageTests
     }
 
     [Fact]
-    public void Own_offers_are_known_and_age()
+    public async Task Own_offers_are_known_and_age()
     {
-        using var hero = new PlayedHero();
+        await using var server = await Net.Peer.Start();
+        server.Answers["GET /crystals"] = (200, """{"lotTimeout":5000}""");
+        using var hero = new PlayedHero(server: server.Host);
         QMNet.LoginAPI.UserId = "me";
         var sold = new List<LotInfo>();
         hero.Get<IMarketController>().OnLotSold += sold.Add;
@@ -64,7 +66,10 @@ public class StorageTests
         hero.Push("HeroEvents.LotWasOffered", """{"lot":{"lotId":"l2","stuff":{"thing":{"id":"a","level":2}}}}""");
         var market = hero.Get<HeroMarket>();
         Assert.True(market.TryGetLot("l1", out var lot));
-        Assert.Equal(("me", 5_000_000_000, 3, true), (lot.SellerUserId, lot.Price, lot.Item.Value, lot.IsExpired));
+        Assert.Equal(("me", 5_000_000_000, 3, false), (lot.SellerUserId, lot.Price, lot.Item.Value, lot.IsExpired)); // nobody knows how long it lasts
+        QMNet.PremiumAPI.RequestAll(null);
+        hero.Until(() => QMNet.PremiumAPI.IsLoaded, "the prices are there");
+        Assert.Equal((true, false), (market.HasLotExpired("l1"), market.HasLotExpired("kept for a craft")));
         hero.Push("HeroEvents.LotWasSold", """{"lot":{"lotId":"l2","stuff":{"thing":{"id":"a"}}}}""");
         hero.Push("HeroEvents.LotWasSold", """{"lot":{"lotId":"l3"}}""");
         Assert.Equal(["l2", "l3"], sold.Select(l => l.Id));

@@ -40,12 +40,15 @@ public class TaskTests
         tasks.TaskRemove += id => seen.Add($"remove {id}");
         hero.Push("ClanEvents.ClanTaskAdded", """{"clanTask":{"id":"c","$type":"Tasks.PvpClanTask","numberOfHeroes":5000,"stage":1}}""");
         hero.Push("ClanEvents.ClanTaskAdded", """{"clanTask":{"id":"c"}}""");
+        hero.Push("ClanEvents.ClanTaskAdded", """{"clanTask":{"id":"new","$type":"Tasks.FutureClanTask"}}""");
+        hero.Push("ClanEvents.ClanTaskUpdated", """{"clanTask":{"id":"new","$type":"Tasks.FutureClanTask","isCompleted":true}}""");
         hero.Push("ClanEvents.ClanTaskUpdated", """{"clanTask":{"id":"c","$type":"Tasks.PvpClanTask","killedHeroesCount":1234,"contributors":{"h1":7}}}""");
         Assert.Equal("A trial of strength, stage 2 of 12: Battles with other heroes: 1,234 of 5,000", tasks.GetTask("c").GetDetailsAsText());
         Assert.Equal(7, tasks.GetTask("c").contributors["h1"]);
         hero.Push("ClanEvents.ClanTaskRemoved", """{"clanTask":{"id":"c"}}""");
         hero.Push("ClanEvents.ClanTaskRemoved", """{"clanTask":{"id":"c"}}""");
         Assert.Equal(["add c", "update c", "remove c"], seen);
+        Assert.Empty(hero.Notices);
     }
 
     [Fact]

@@ -25,6 +25,27 @@ public class ThingsTests
         Assert.Equal((Equipment.Slot.Bag, 5_000_000_000, "resources/gold"), (gold.slot, gold.Level, gold.template.Image.Name));
     }
 
+    [Theory]
+    [InlineData("""{"tagId":"sword","level":2,"imageId":"1"}""", "equipment/sword-2")]
+    [InlineData("""{"tagId":"orb","level":2,"imageId":"1"}""", "equipment/helm")]
+    [InlineData("""{"tagId":"orb","level":2,"imageId":"700"}""", "equipment/*")]
+    [InlineData("""{"tagId":"orb","level":2}""", "equipment/orb-2")]
+    public void A_thing_looks_like_its_kind(string thing, string picture)
+    {
+        using var hero = new PlayedHero();
+        Assert.Equal(picture, Equipment.ParseFromJson(System.Text.Json.Nodes.JsonNode.Parse(thing), hero.Get<IStuffFactory>()).template.Image.Name);
+    }
+
+    [Theory]
+    [InlineData("gold", "resources/gold")]
+    [InlineData("golden-cap", "equipment/golden-cap")]
+    [InlineData("sword-14", "equipment/sword-14")]
+    public void Only_a_resource_looks_like_one(string template, string picture)
+    {
+        using var hero = new PlayedHero();
+        Assert.Equal(picture, Equipment.FromTemplateId(template, hero.Get<IStuffFactory>()).template.Image.Name);
+    }
+
     [Fact]
     public void Things_move_between_body_and_bag_as_the_server_says()
     {

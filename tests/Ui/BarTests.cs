@@ -57,6 +57,10 @@ public class BarTests
         Assert.True(screen.Shows("(10/10)") && !screen.Get<GameButton>("slider.plus").Enabled);
         Assert.Equal(0, screen.Get<GameButton>("slider.plus").Content!.Top);
 
+        slider.MinValue = 2;
+        slider.value = 1;
+        Assert.Equal((2, false), (slider.value, screen.Get<GameButton>("slider.minus").Enabled));
+        slider.value = 10;
         slider.MaxValue = 4;
         slider.SetValueFormat("{0} of {2}");
         Assert.Equal(4, slider.value);

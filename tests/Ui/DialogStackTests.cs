@@ -92,6 +92,21 @@ public sealed class DialogStackTests : IDisposable
     }
 
     [Fact]
+    public void A_child_that_its_dialog_makes_as_it_awakes_is_found_too()
+    {
+        var form = _scene.Root.Add("clan").Add(new Clan { Id = "clan" });
+        Assert.Same(form.Storage, UIManager.GetComponent("storage"));
+        Assert.True(UIManager.TryToPush(form.Storage));
+        Assert.True(form.IsShowing());
+    }
+
+    private sealed class Clan : UIDialog
+    {
+        public UIComponent Storage { get; private set; } = null!;
+        protected override void OnAwake() => Root.Add(Storage = AddChild(new UIComponent { Id = "storage" }));
+    }
+
+    [Fact]
     public void What_is_destroyed_leaves_its_id_and_the_stack_to_others()
     {
         var first = Dialog("map");

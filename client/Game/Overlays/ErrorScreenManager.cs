@@ -18,6 +18,7 @@ public sealed class ErrorScreenManager : IErrorHandler, IDisposable
     private readonly RichLabel _text;
     private readonly ILoader _loader;
     private readonly Func<IScenesManager> _scenesManager;
+    private bool _isRead;
 
     public ErrorScreenManager(Screen screen, GameLoop loop, SceneHost scenes, ILoader loader, Func<IScenesManager> scenesManager)
     {
@@ -36,8 +37,9 @@ public sealed class ErrorScreenManager : IErrorHandler, IDisposable
 
     public void HandleError(string text)
     {
-        // Answers of the server and names of places may look like markup.
-        _text.Text = Markup.Escape(text);
+        // What else fails now mostly follows from the first failure, and would hide it. Answers of the server may look like markup.
+        if (_isRead || !_curtain.IsShown) _text.Text = Markup.Escape(text);
+        _isRead = false;
         _curtain.Show();
         _loader.Disable();
     }
@@ -46,6 +48,7 @@ public sealed class ErrorScreenManager : IErrorHandler, IDisposable
 
     private void OnOkClicked()
     {
+        _isRead = true;
         _loader.Enable();
         _scenesManager().LoadLogin();
     }

@@ -2,6 +2,7 @@ using Engine.Scenes;
 using Engine.Settings;
 using QM.SceneManagement;
 using QMNet;
+using QMNet.Authorization;
 
 namespace Quillmere.Shell;
 
@@ -26,17 +27,24 @@ public sealed class Starter : Component
     private IScenesManager _scenesManager = null!;
     private IErrorHandler _errorHandler = null!;
     private Credentials _credentials = null!;
+    private AuthConfig _server = null!;
 
     /// <summary>Escape works and buttons sound from the moment somebody asks for it.</summary>
-    private void Initialize(IScenesManager scenesManager, IErrorHandler errorHandler, ILoader loader, Credentials credentials,
+    private void Initialize(IScenesManager scenesManager, IErrorHandler errorHandler, ILoader loader, Credentials credentials, AuthConfig server,
         BackButtonHandler back, UI.InterfaceSounds sounds)
     {
-        (_scenesManager, _errorHandler, _credentials) = (scenesManager, errorHandler, credentials);
+        (_scenesManager, _errorHandler, _credentials, _server) = (scenesManager, errorHandler, credentials, server);
         loader.Enable();
     }
 
     protected override void OnStart()
     {
+        // The game can go on, but on a server that the player has not chosen.
+        if (_server.BrokenFile is { } connection)
+        {
+            _errorHandler.HandleError(I18N.Instance.GetString("start.connection.unreadable").Fill(connection));
+            return;
+        }
         if (!LoginAPI.HasUser)
         {
             // Its button leads on to the start screen; a new guest there must not come as a surprise.

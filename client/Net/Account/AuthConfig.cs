@@ -16,6 +16,9 @@ public abstract class AuthConfig(Credentials stored, AccountKeys keys, ServerAdd
     public string AssetsUrl => server.AssetsUrl;
     public string PrimaryUrl => server.PrimaryUrl;
 
+    /// <summary>The file that was to name the server and cannot be understood.</summary>
+    public string? BrokenFile { get; protected init; }
+
     public LoginType LoginType => LoginTypeValue.ToLoginType();
     public void SetLoginType(LoginType type) => LoginTypeValue = type.ToText();
 }

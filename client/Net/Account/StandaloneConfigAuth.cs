@@ -14,7 +14,8 @@ public sealed class StandaloneConfigAuth : AuthConfig
     public StandaloneConfigAuth(Credentials stored, string file = "connect.json") : this(stored, Read(file)) { }
 
     private StandaloneConfigAuth(Credentials stored, Choice choice)
-        : base(stored, new($"{choice.Prefs}.Token", $"{choice.Prefs}.UserId"), new("", choice.Safe, choice.Primary, choice.Assets)) { }
+        : base(stored, new($"{choice.Prefs}.Token", $"{choice.Prefs}.UserId"), new("", choice.Safe, choice.Primary, choice.Assets)) =>
+        BrokenFile = choice.BrokenFile;
 
     private static Choice Read(string file)
     {
@@ -29,17 +30,17 @@ public sealed class StandaloneConfigAuth : AuthConfig
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Exception(error);
-            return defaults;
+            return defaults with { BrokenFile = Path.GetFullPath(file) };
         }
         if (text == "")
         {
             Log.Warning("connect.json is empty");
-            return defaults;
+            return defaults with { BrokenFile = Path.GetFullPath(file) };
         }
         if (Json.TryParse(text) is not { } node)
         {
             Log.Warning("could not parse connect.json");
-            return defaults;
+            return defaults with { BrokenFile = Path.GetFullPath(file) };
         }
         return new(Get("prefs", defaults.Prefs), Get("primary", defaults.Primary), Get("assets", defaults.Assets), Get("safe", defaults.Safe));
 
@@ -51,5 +52,5 @@ public sealed class StandaloneConfigAuth : AuthConfig
         }
     }
 
-    private sealed record Choice(string Prefs, string Primary, string Assets, string Safe);
+    private sealed record Choice(string Prefs, string Primary, string Assets, string Safe, string? BrokenFile = null);
 }

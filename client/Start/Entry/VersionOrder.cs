@@ -1,4 +1,4 @@
-using System.Globalization;
+using StartedScreen;
 
 namespace UI.Login;
 
@@ -9,14 +9,15 @@ public static class VersionOrder
     {
         var (left, right) = (version.Trim().Split('.'), other.Trim().Split('.'));
         for (var i = 0; i < Math.Max(left.Length, right.Length); i++)
-        {
-            var (a, b) = (left.ElementAtOrDefault(i) ?? "0", right.ElementAtOrDefault(i) ?? "0");
-            // From the first part that is no number on, like "2-beta", only letters can be compared.
-            var order = TryRead(a, out var one) && TryRead(b, out var two) ? one.CompareTo(two) : string.CompareOrdinal(a, b);
-            if (order != 0) return order < 0;
-        }
+            if (Compare(left.ElementAtOrDefault(i) ?? "0", right.ElementAtOrDefault(i) ?? "0") is not 0 and var order) return order < 0;
         return false;
     }
 
-    private static bool TryRead(string part, out int number) => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out number);
+    /// <summary>Letters count only after equal numbers: 9, 9b, 10.</summary>
+    private static int Compare(string part, string other)
+    {
+        if (NewsController.ParseVersion(part, out var rest) is not { } number || NewsController.ParseVersion(other, out var otherRest) is not { } otherNumber)
+            return string.CompareOrdinal(part, other);
+        return number != otherNumber ? number.CompareTo(otherNumber) : string.CompareOrdinal(rest, otherRest);
+    }
 }

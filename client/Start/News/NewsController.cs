@@ -31,7 +31,7 @@ public sealed class NewsController(NewsDialog dialog) : Component
     }
 
     /// <summary>Null when there is no number, or none that anybody would write.</summary>
-    private static int? ParseVersion(string version, out string postfix)
+    internal static int? ParseVersion(string version, out string postfix)
     {
         var digits = version.TakeWhile(char.IsAsciiDigit).Count();
         postfix = version[digits..];

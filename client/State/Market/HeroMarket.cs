@@ -21,7 +21,7 @@ public sealed class HeroMarket
     public bool Remove(string lotId) => _lots.Remove(lotId);
     public bool TryGetLot(string lotId, [NotNullWhen(true)] out LotInfo? lot) => _lots.TryGetValue(lotId, out lot);
     public bool Contains(string lotId) => _lots.ContainsKey(lotId);
-    public bool HasLotExpired(string lotId) => !TryGetLot(lotId, out var lot) || lot.IsExpired;
+    public bool HasLotExpired(string lotId) => TryGetLot(lotId, out var lot) && lot.IsExpired;
 }
 
 public delegate void MarketEvent(LotInfo lot);

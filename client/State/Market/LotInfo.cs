@@ -10,5 +10,6 @@ public sealed record LotInfo(string Id, long Price, string Currency, IItem Item,
     public LotInfo(IItem item, long price, string lotId, string currency, long tradeTime, string sellerUserId, string locationId, string cityId)
         : this(lotId, price, currency, item, TimeUtils.FromUnixToLocal(tradeTime), sellerUserId, locationId, cityId) { }
 
-    public bool IsExpired => (long)(DateTime.UtcNow - TradeTime.ToUniversalTime()).TotalMilliseconds > PremiumAPI.LotTimeout;
+    /// <summary>Never while nobody knows how long offers last.</summary>
+    public bool IsExpired => PremiumAPI.LotTimeout > 0 && (DateTime.UtcNow - TradeTime.ToUniversalTime()).TotalMilliseconds > PremiumAPI.LotTimeout;
 }

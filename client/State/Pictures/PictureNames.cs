@@ -11,6 +11,9 @@ public sealed class PictureNames(IEnumerable<string> keys)
 
     public IReadOnlyList<string> Of(string group) => Array.FindAll(_keys, k => k.StartsWith(group + "/") && !k.EndsWith("/*"));
 
+    /// <summary>This very one.</summary>
+    public bool Lists(string key) => _known.Contains(key);
+
     public bool Knows(string key)
     {
         for (var length = key.Length; length > key.IndexOf('/') + 1; length--)

@@ -7,9 +7,11 @@ public interface IStuffFactory
 {
     /// <summary>By the key that <see cref="Equipment.GetSpriteId"/> makes.</summary>
     PictureKey GetThingSprite(string id);
+    /// <summary>There is a picture for it, or at least for its kind.</summary>
+    bool KnowsThing(string id);
     /// <summary>Of the unit or resource that a task is about, or of its kind.</summary>
     PictureKey GetTaskImage(string taskType);
-    /// <summary>By the place among all things; the first for a place that is not there.</summary>
+    /// <summary>By the place among all things; that of any thing for a place that is not there.</summary>
     PictureKey GetSprite(int k);
     bool TryGetClassImage(string id, out PictureKey image);
     /// <summary>The resource or thing known by this id, or none.</summary>
@@ -29,15 +31,17 @@ public sealed class StuffFactory(PictureNames pictures) : IStuffFactory
     private readonly PictureKey[] _sprites = [.. pictures.Of(ThingGroup).Select(k => new PictureKey(k))];
 
     public PictureKey GetThingSprite(string id) => _things.Get(id);
+    public bool KnowsThing(string id) => _things.KnowsKind(id);
 
     public PictureKey GetTaskImage(string taskType) =>
-        _units.TryGet(taskType, out var image) || _currencies.TryGet(taskType, out image) ? image : _tasks.Get(taskType);
+        _units.KnowsKind(taskType) ? _units.Get(taskType) : _currencies.TryGet(taskType, out var image) ? image : _tasks.Get(taskType);
 
-    public PictureKey GetSprite(int k) => k >= 0 && k < _sprites.Length ? _sprites[k] : _sprites.FirstOrDefault();
+    public PictureKey GetSprite(int k) => k >= 0 && k < _sprites.Length ? _sprites[k] : _things.Get("*");
     public bool TryGetClassImage(string id, out PictureKey image) => _classes.TryGet(id, out image);
 
     public PictureKey GetSprite(string? id) =>
-        _currencies.TryGet(id, out var image) || _things.TryGet(id, out image) ? image
+        _currencies.TryGet(id, out var image) ? image
+        : _things.KnowsKind(id) ? _things.Get(id)
         : int.TryParse(id, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var k) ? GetSprite(k)
         : PictureKey.None;
 

@@ -45,9 +45,10 @@ public sealed class ClanTasks : IClanTasks
         if (_quests.Remove(id)) TaskRemove?.Invoke(id);
     }
 
+    /// <summary>What a task of an unknown kind asks for, nobody could read: it is left out.</summary>
     public void AddTask(ClanTask newTask)
     {
-        if (_quests.TryAdd(newTask.id, newTask)) TaskAdd?.Invoke(newTask.id);
+        if (newTask.IsKnown && _quests.TryAdd(newTask.id, newTask)) TaskAdd?.Invoke(newTask.id);
     }
 }
 
@@ -61,7 +62,7 @@ public sealed class ClanTasksController : IClanTasksController
         em.AddPersistentHandler("ClanEvents.ClanTaskUpdated", m =>
         {
             var task = ClanTaskFactory.ConstructTask(m.Child("clanTask"));
-            if (task.isCompleted) notifier.Notify($"{task.caption}. {I18N.Instance.GetString("quests.completed.caption")}");
+            if (task is { isCompleted: true, IsKnown: true }) notifier.Notify($"{task.caption}. {I18N.Instance.GetString("quests.completed.caption")}");
             clanTasks.UpdateTask(task.id, m.Child("clanTask"));
         });
         em.AddPersistentHandler("ClanEvents.ClanTaskRemoved", m => clanTasks.RemoveTask(m.Child("clanTask").Text("id")));

@@ -23,6 +23,8 @@ public class Task
     /// <summary>Fills a row for which the server has no task.</summary>
     public Task() : this(null, null) => (isCompleted, rewardTaken) = (true, true);
 
+    /// <summary>Of a kind that this client can tell of.</summary>
+    public bool IsKnown => _kind != TaskKind.Unknown;
     public string id { get; }
     public string typeId { get; }
     public int requires { get; }

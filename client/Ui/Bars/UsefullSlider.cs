@@ -25,6 +25,16 @@ public sealed class UsefullSlider : Pile
     /// <summary>By the player or by code.</summary>
     public event Action<float>? Changed;
 
+    public float MinValue
+    {
+        get => _slider.Least;
+        set
+        {
+            _slider.Least = value;
+            Refresh();
+        }
+    }
+
     public float MaxValue
     {
         get => _slider.Most;

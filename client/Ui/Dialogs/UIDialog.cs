@@ -33,6 +33,7 @@ public class UIDialog : UIComponent
     {
         child.SetParent(this);
         _children.Add(child);
+        if (Id.Length > 0 && UIManager.GetComponent(Id) == this) UIManager.Register(child.Id, child); // the dialog is known already
         return child;
     }
 

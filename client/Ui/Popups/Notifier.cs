@@ -10,7 +10,7 @@ namespace UI;
 public sealed class Notifier : INotifier
 {
     private const float ShowUpTime = 0.4f, ShowTime = 1.5f;
-    private const int Hidden = 44, Shown = 70;
+    private const int Hidden = 44, Shown = 70, Widest = 560;
 
     private readonly GameLoop _loop;
     private readonly Queue<(Func<Widget> Make, string Sound)> _notices = new();
@@ -27,7 +27,9 @@ public sealed class Notifier : INotifier
 
     public void Notify(string message)
     {
-        if (!string.IsNullOrEmpty(message)) Show(() => Text(message, TextStyle.Name with { Size = 20, Colour = Engine.Painting.Tone.Text }).On(Skin.Ribbon, 28, 8), Sounds.Notice);
+        if (string.IsNullOrEmpty(message)) return;
+        var style = TextStyle.Name with { Size = 20, Colour = Engine.Painting.Tone.Text };
+        Show(() => new RichLabel(style) { Text = message, Wraps = true, MaxWidth = Widest }.Centred().On(Skin.Ribbon, 28, 8), Sounds.Notice);
     }
 
     /// <summary>A notice of any shape. It is made when its turn has come.</summary>
