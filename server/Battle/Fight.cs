@@ -5,7 +5,7 @@ internal sealed class Fight
 {
     public const int TurnTime = 30_000;
 
-    private const int MostRounds = 30, PatientRounds = 7;
+    private const int MostRounds = 30, PatientRounds = 4;
 
     private List<Fighter> _waiting;
 
@@ -34,7 +34,7 @@ internal sealed class Fight
     public bool IsOver => Array.Exists(Field.Sides, s => s.IsBeaten) || Round >= MostRounds;
 
     /// <summary>Blows grow heavier when a battle will not end.</summary>
-    public double DamageFactor => 1 + .1 * Math.Max(0, Round - PatientRounds);
+    public double DamageFactor => 1 + .2 * Math.Max(0, Round - PatientRounds);
 
     /// <summary>Who is next, this round and then in the following one.</summary>
     public IEnumerable<string> Queue => _waiting.Where(f => f.IsAlive).Concat(NextRound().Except(_waiting)).Select(f => f.Id);
