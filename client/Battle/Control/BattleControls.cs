@@ -1,0 +1,27 @@
+using Engine.Scenes;
+using QMNet;
+
+namespace Quillmere.Battle;
+
+/// <summary>Gives the orders their time: none before the field is there, and the server's turns when all is still.</summary>
+/// <param name="isStill">Everything that has happened has been shown.</param>
+public sealed class BattleControls(Func<bool> isStill) : Component
+{
+    private BattleStateMachine _input = null!;
+    private BattleController _controller = null!;
+    private IBattleNetManager _battle = null!;
+    private bool _begun;
+
+    private void Initialize(BattleStateMachine input, BattleController controller, IBattleNetManager battle) =>
+        (_input, _controller, _battle) = (input, controller, battle);
+
+    protected override void OnFrame(float delta)
+    {
+        if (!_begun && _battle.IsReady)
+        {
+            _begun = true;
+            _input.ActiveTroopUpdated();
+        }
+        _controller.Advance(delta, isStill());
+    }
+}

@@ -1,0 +1,110 @@
+using QMNet;
+
+namespace Quillmere.Battle;
+
+/// <summary>What the player's next touch means.</summary>
+public enum InputState
+{
+    // In these it waits for the player.
+    SelectCell, MultiAttack, SelectSpellTarget, SelectSpellUnit, SelectSpellCell,
+    // In these for the server.
+    Opponent, CommandSent, SpellCast, ActiveAI, Finished,
+    // Through these it only passes.
+    Start, CellClicked, Move, Attack, MoveAndAttack, ActivateDefense, Timeout, Error,
+}
+
+/// <summary>
+/// Turns touches and buttons into orders, one at a time: after each the server has the word. Whatever happens leads on by
+/// the table; where that names no way, nothing comes of it.
+/// </summary>
+public sealed partial class BattleStateMachine
+{
+    private enum Trigger { CellSelected, DefenseActivated, TurnEnded, SpellSelected, SpellCancelled, Spelled, TurnSwitched, AiOn, AiOff, AiActivated, ActiveTroopUpdated, Error, Finished }
+
+    private static readonly InputState[] Always = Enum.GetValues<InputState>();
+    private static readonly InputState[] Aiming = [InputState.SelectSpellTarget, InputState.SelectSpellUnit, InputState.SelectSpellCell];
+    private static readonly InputState[] Choosing = [InputState.SelectCell, InputState.MultiAttack, .. Aiming];
+
+    private static readonly Dictionary<(InputState, Trigger), InputState> Ways = new (Trigger On, InputState To, InputState[] From)[]
+    {
+        (Trigger.ActiveTroopUpdated, InputState.Start, Always),
+        (Trigger.Error, InputState.Error, Always),
+        (Trigger.CellSelected, InputState.CellClicked, [InputState.SelectCell]),
+        (Trigger.CellSelected, InputState.MoveAndAttack, [InputState.MultiAttack]),
+        (Trigger.CellSelected, InputState.SelectSpellCell, [InputState.SelectSpellUnit]),
+        (Trigger.CellSelected, InputState.SpellCast, [InputState.SelectSpellTarget, InputState.SelectSpellCell]),
+        (Trigger.DefenseActivated, InputState.ActivateDefense, [InputState.SelectCell]),
+        // An order under way will end the turn by itself: to end it again would take the next troop's.
+        (Trigger.TurnEnded, InputState.Timeout, Choosing),
+        (Trigger.SpellSelected, InputState.SelectSpellTarget, [InputState.SelectCell, .. Aiming]),
+        (Trigger.SpellCancelled, InputState.Start, [.. Aiming, InputState.SpellCast]),
+        // After a spell the same troop goes on, and an effect may have changed where it can go.
+        (Trigger.Spelled, InputState.Start, [InputState.SelectCell, InputState.SpellCast]),
+        (Trigger.TurnSwitched, InputState.Start, [InputState.SpellCast]),
+        (Trigger.AiOn, InputState.ActiveAI, Choosing),
+        (Trigger.AiOff, InputState.Start, [InputState.ActiveAI]),
+        (Trigger.AiActivated, InputState.CommandSent, [InputState.ActiveAI, .. Choosing]),
+        (Trigger.Finished, InputState.Finished, Always),
+    }.SelectMany(way => way.From.Where(from => from != InputState.Finished).Select(from => (from, way.On, way.To))).ToDictionary(way => (way.from, way.On), way => way.To);
+
+    private readonly BattleModel battleModel;
+    private readonly GridController gridController;
+    private readonly IBattleNetManager battle;
+    private string SelectedTroopId = "", SelectedSpellId = "";
+    private int SelectedCell;
+    /// <summary>From where the troop is to strike when there are several enemies to choose from.</summary>
+    private int? moveIndex;
+
+    public BattleStateMachine(BattleModel battleModel, GridController gridController, IBattleNetManager battle)
+    {
+        (this.battleModel, this.gridController, this.battle) = (battleModel, gridController, battle);
+        gridController.cellSelected += CellSelected;
+    }
+
+    /// <summary>What the player may do has changed.</summary>
+    public event Action? Changed;
+
+    public InputState State { get; private set; } = InputState.Opponent;
+    /// <summary>Defence and the end of the turn can be ordered.</summary>
+    public bool CanAct => State == InputState.SelectCell;
+    /// <summary>The spellbook can be opened.</summary>
+    public bool CanCast => CanAct && battleModel is { PlayerCanCast: true, PlayerMana: > 0 };
+    /// <summary>A spell looks for its target: it can be cancelled, and nothing else be ordered.</summary>
+    public bool IsAiming => Aiming.Contains(State);
+
+    /// <summary>Looks anew at whose turn it is.</summary>
+    public void ActiveTroopUpdated() => Fire(Trigger.ActiveTroopUpdated);
+    public void TurnSwitched() => Fire(Trigger.TurnSwitched);
+    public void Spelled() => Fire(Trigger.Spelled);
+    /// <summary>The server plays for the troop that acts now.</summary>
+    public void AiActivated() => Fire(Trigger.AiActivated);
+    public void InvalidCommand() => Fire(Trigger.Error);
+    public void Finished() => Fire(Trigger.Finished);
+
+    public void ActivateDefense() => Fire(Trigger.DefenseActivated);
+    /// <summary>By the player's wish, or because the time is up.</summary>
+    public void SwitchTurn() => Fire(Trigger.TurnEnded);
+    public void ActivateAi(bool isOn) => Fire(isOn ? Trigger.AiOn : Trigger.AiOff);
+    public void SpellCancelled() => Fire(Trigger.SpellCancelled);
+
+    public void SpellSelected(string spellId)
+    {
+        if (!CanAct && !IsAiming) return;
+        SelectedSpellId = spellId;
+        Fire(Trigger.SpellSelected);
+    }
+
+    private void CellSelected(int cell)
+    {
+        SelectedCell = cell;
+        Fire(Trigger.CellSelected);
+    }
+
+    private void Fire(Trigger trigger)
+    {
+        if (!Ways.TryGetValue((State, trigger), out var next)) return;
+        do State = next;
+        while ((next = Enter(next)) != State);
+        Changed?.Invoke();
+    }
+}
