@@ -39,7 +39,8 @@ public class BattleEventTests
 
     [Theory]
     [InlineData(""" "value":400,"info":{"$type":"Battle.HealInfo","troopBiomass":250,"total":150,"critFactor":1,"troopDefense":1} """, "3 +1 total 150 final 150 defence 0")]
-    [InlineData(""" "value":150,"info":{"troopBiomass":250,"total":100,"physical":120,"phisycalBlock":20,"troopDefense":1.25,"critFactor":2} """, "3 -1 total 50 final -80 defence -20 physical 60 -10 critical")]
+    [InlineData(""" "value":150,"info":{"troopBiomass":250,"total":100,"physical":120,"phisycalBlock":20,"troopDefense":1.25,"critFactor":2} """,
+        "3 -1 total 50 final -80 defence -20 physical 60 -10 critical")]
     [InlineData(""" "value":0,"info":{"troopBiomass":250,"total":250,"critFactor":1,"troopDefense":1} """, "3 -3 total 250 final -250 defence 0 killed")]
     [InlineData(""" "x":0 """, "0 0 total 0 final 0 defence 0 killed")]
     public void The_log_tells_a_blow_without_luck_and_defence(string fields, string expected)

@@ -102,7 +102,8 @@ public sealed class ControlTests
     {
         var clicked = "";
         Show(screen, Button("Behind", () => clicked += "behind").At(Spot.TopLeft));
-        Show(screen, Layers(Shade(), Window("Ask", Column(5, new TextInput().Named("text"), Button("Off").Off(), Button("Yes", () => clicked += "yes "), Button("No", () => clicked += "no "))).At(Spot.Middle)).Fill(), ScreenLayer.Dialogs);
+        var choices = Column(5, new TextInput().Named("text"), Button("Off").Off(), Button("Yes", () => clicked += "yes "), Button("No", () => clicked += "no "));
+        Show(screen, Layers(Shade(), Window("Ask", choices).At(Spot.Middle)).Fill(), ScreenLayer.Dialogs);
         screen.Press(Keys.Tab);
         Assert.True(screen.Get<TextInput>("text").HasFocus);
         foreach (var _ in Enumerable.Range(0, 2))

@@ -40,6 +40,4 @@ internal sealed class ChallengeLayout
         _ring.Share = left / (float)Attacks.AnswerTime;
         _seconds.Text = $"{MathF.Ceiling(MathF.Max(0, left))}";
     }
-
-    private static string Say(string key) => I18N.Instance.GetString(key);
 }

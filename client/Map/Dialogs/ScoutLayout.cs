@@ -68,6 +68,4 @@ internal static class ScoutLayout
 
     private static Stack Amount(string icon, uint colour, string name, out RichLabel number) =>
         Row(7, Icon(icon, 19, colour), Text(name, TextStyle.Ink).Wide(NameWidth), Text("", Number).As(out number));
-
-    private static string Say(string key) => I18N.Instance.GetString(key);
 }

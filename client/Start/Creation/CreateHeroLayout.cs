@@ -93,6 +93,4 @@ internal static class CreateHeroLayout
             (create.Enabled, waiting.Visible) = (!name.Loader.IsBusy, name.Loader.IsBusy);
         }
     }
-
-    private static string Say(string key) => I18N.Instance.GetString(key);
 }

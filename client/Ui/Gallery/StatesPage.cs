@@ -24,8 +24,12 @@ internal static class StatesPage
             Row(10, new ItemCard(), new ItemCard { SlotIcon = "boots" }, new ItemCard { Figure = Sword, IsLocked = true, Rarity = 3 }, new ItemCard { Figure = Sword, Rarity = 2, IsChosen = true, Count = "12" },
                 new ItemCard { Figure = Sword, Rarity = 1 }.Off()),
             Text(Say("Glass for texts that lie straight on the board", "Стекло для надписей прямо на поле")).On(Skin.Veil, 14, 8),
-            new TextInput(manyLines: true) { Text = Say("A letter to the clan.\nIt may have many lines, and long ones wrap.", "Письмо клану.\nВ нём может быть много строк, а длинные переносятся.") }.Wide(390),
-            Paragraph(Say("<b>Bold</b>, <i>slanted</i>, <size=24>large</size>, <#8CC04A>green</color>, <sprite name=trophy> and ", "<b>Жирно</b>, <i>наклонно</i>, <size=24>крупно</size>, <#8CC04A>зелено</color>, <sprite name=trophy> и ")
+            new TextInput(manyLines: true)
+            {
+                Text = Say("A letter to the clan.\nIt may have many lines, and long ones wrap.", "Письмо клану.\nВ нём может быть много строк, а длинные переносятся."),
+            }.Wide(390),
+            Paragraph(Say("<b>Bold</b>, <i>slanted</i>, <size=24>large</size>, <#8CC04A>green</color>, <sprite name=trophy> and ",
+                "<b>Жирно</b>, <i>наклонно</i>, <size=24>крупно</size>, <#8CC04A>зелено</color>, <sprite name=trophy> и ")
                 + "<voffset=5>" + Say("raised", "выше") + "</voffset>", 390).On(Skin.Tooltip, 14, 10)))).At(Spot.Middle);
 
     private static string Name(Touch touch) => touch switch

@@ -56,6 +56,4 @@ internal static class SettingsLayout
     private static Stack Line(RichLabel name, params Widget[] controls) => Row(12, [name.FillWide(), .. controls]).High(30).FillWide();
 
     private static GameButton? Link(string caption, string address, Action open) => address == "" ? null : Button(Say(caption), open, size: 16);
-
-    private static string Say(string key) => I18N.Instance.GetString(key);
 }
