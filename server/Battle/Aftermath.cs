@@ -28,18 +28,19 @@ internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Th
 
     public void PaySafeRetreat(Side side)
     {
+        if (side.IsSpared) return;
         ledger.GiveCrystals(store.OwnerOf((Hero)side.Leader), -prices.Retreat, "retreat");
         side.IsSpared = true;
     }
 
-    public void Settle(Side side, Side other, Side? winner)
+    public void Settle(Side side, Side other, Side? winner, bool isDuel)
     {
         var isBeaten = winner == other;
         crowd.SetStatus(side.Leader, IFigure.Beaten);
         pulse.After(side.Leader is Bot && isBeaten ? BotRest : Rest, () => Rise(side.Leader));
         if (side.Leader is not Hero hero || crowd.Scripted.Contains(hero)) return;
 
-        var worth = winner == side ? other.Fighters.Sum(f => f.Unit.Price * f.Troop.Count) : 0;
+        var worth = winner == side && !isDuel ? other.Fighters.Sum(f => f.Unit.Price * f.Troop.Count) : 0;
         var (experience, gold) = (worth / 8, worth / 4);
         var loot = worth > 0 && Random.Shared.NextDouble() < LootChance
             ? new[] { Things.Make(Random.Shared.GetItems(things.All.Where(k => k.Quality <= 3).ToArray(), 1)[0].Id) }
@@ -54,15 +55,18 @@ internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Th
             resources = gold > 0 ? new[] { new { id = "gold", count = gold } } : [],
             initialTroops = side.Fighters.Select(f => f.Troop),
             lostTroops = side.Fighters.Select(f => f.Troop with { Count = Lost(f) }),
-            opponent = new { initialTroops = other.Fighters.Select(f => f.Troop), lostTroops = other.Fighters.Select(f => f.Troop with { Count = f.Fallen }) },
-            isDuel = false,
+            opponent = new { initialTroops = other.Fighters.Select(f => f.Troop), lostTroops = other.Fighters.Select(f => f.Troop with { Count = other.IsSpared ? 0 : f.Fallen }) },
+            isDuel,
         });
-        CountLosses(hero, side);
-        if (hero.Mana != side.Mana) ledger.SetMana(hero, side.Mana);
+        if (!isDuel)
+        {
+            CountLosses(hero, side);
+            if (hero.Mana != side.Mana) ledger.SetMana(hero, side.Mana);
+            if (isBeaten) WakeUp(hero);
+        }
         if (gold > 0) ledger.Give(hero, "gold", gold, "battle");
         if (loot.Length > 0) ledger.AddThings(hero, loot);
         if (experience > 0) ledger.AddExperience(hero, experience);
-        if (isBeaten) WakeUp(hero);
         bus.Send(hero, "HeroEvents.BattleFinished");
         if (hero.IsTutorial) _tutorials[hero] = !isBeaten;
     }

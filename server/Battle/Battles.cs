@@ -1,6 +1,4 @@
-using Practice.Catalogues;
 using Practice.Doors;
-using Practice.Heroes;
 using Practice.Lines;
 using Practice.Map;
 using Practice.Saves;
@@ -8,9 +6,12 @@ using Practice.Saves;
 namespace Practice.Battle;
 
 /// <summary>Brings opponents together, lets them accept or refuse, and runs their fight.</summary>
-internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills skills, Units units, Spells spells, Aftermath aftermath, Referee referee, Pulse pulse) : IFeature
+internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Muster muster, Aftermath aftermath, Referee referee, Pulse pulse) : IFeature
 {
     private const int Patience = 40;
+
+    /// <summary>How long it is remembered that a battle is over, for those who come too late.</summary>
+    private const int Memory = 60;
 
     private readonly List<Encounter> _all = [];
 
@@ -24,49 +25,50 @@ internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills 
                 throw new Refusal("battle.stranger", "The hero was not asked to this battle.", 403);
         });
         node.Opened += Rejoin;
-        node.Closed += line => aftermath.Leave(line.Hero);
+        node.Closed += line =>
+        {
+            aftermath.Leave(line.Hero);
+            // Whoever waits for a duel waits on this line.
+            if (Of(line.Hero) is { IsDuel: true } duel && node.Of(line.Hero) == null) Cancel(duel);
+        };
         node.On("Battle.Accept", (line, _) => Accept(line.Hero));
         node.On("Battle.Cancel", (line, _) => Cancel(Of(line.Hero)));
         referee.Ended += battle => Finish(battle, Array.Find(battle.Sides, s => s.IsBeaten) is { } beaten ? battle.Against(beaten) : null);
     }
 
-    public Encounter? Of(IFigure figure) => _all.Find(e => Array.Exists(e.Sides, s => s.Leader == figure));
+    public Encounter? Of(IFigure figure) => _all.Find(e => !e.IsOver && Array.Exists(e.Sides, s => s.Leader == figure));
+
+    public bool IsFree(IFigure figure) => figure.Status == IFigure.AtEase && Of(figure) == null;
 
     /// <param name="indisputable">The one attacked cannot refuse.</param>
     public void Begin(IFigure aggressor, IFigure defender, bool indisputable = false)
     {
         if (defender is Bot { IsAsleep: true } sleeper) crowd.Wake(sleeper);
-        var battle = new Encounter(MakeSide(aggressor, true), MakeSide(defender, false), "meadow");
-        _all.Add(battle);
+        var battle = Arrange(aggressor, defender);
         foreach (var side in battle.Sides)
         {
             crowd.SetStatus(side.Leader, IFigure.Fighting);
             if (side.Leader is Hero hero) map.Send(hero, "Reflection.HeroIsAttacked", battle.Invitation(indisputable));
         }
-        pulse.AfterReal(Patience, () =>
-        {
-            if (battle.Fight == null) Cancel(battle);
-        });
     }
 
-    private Encounter Get(Call call) => _all.Find(e => e.Id == call.Query("battleId")) ?? throw new Refusal("battle.over", "This battle is over.", 404);
-
-    private Side MakeSide(IFigure leader, bool isAggressor)
+    /// <summary>Opens a battle to both, who have some time to come.</summary>
+    public Encounter Arrange(IFigure aggressor, IFigure defender, bool isDuel = false)
     {
-        // A bot is as strong as a hero of its level who has learned and wears nothing.
-        var hero = leader as Hero ?? new Hero { Id = "", Name = "", RaceId = "", ClassId = "", Level = leader.Level };
-        var numbers = skills.Of(hero);
-        var isScripted = leader is not Hero || crowd.Scripted.Contains(hero);
-        var side = new Side(leader, numbers, spells.Of(leader), isAggressor) { HasAccepted = isScripted, Mana = leader is Hero ? hero.Mana : (int)numbers["max-mana"] };
-        side.Fighters.AddRange(leader.Troops.Select((troop, i) => new Fighter(
-            side, troop, units.Get(troop.UnitId), (int)Math.Clamp(leader is Hero ? numbers.GetValueOrDefault(troop.UnitId) : leader.Level, 1, Units.Levels), Arena.StartCell(isAggressor, i))));
-        return side;
+        var battle = new Encounter(muster.Of(aggressor, true), muster.Of(defender, false), "meadow", isDuel);
+        foreach (var side in battle.Sides) side.IsSpared = isDuel;
+        _all.Add(battle);
+        pulse.AfterReal(Patience, () => Cancel(battle));
+        return battle;
     }
 
-    /// <summary>Somebody who comes back to a running fight sees it as it stands.</summary>
+    public Encounter Get(Call call) => _all.Find(e => e.Id == call.Query("battleId")) ?? throw new Refusal("battle.over", "This battle is over.", 404);
+
+    /// <summary>Somebody who comes back to a running fight sees it as it stands; whoever is too late learns that.</summary>
     private void Rejoin(Line line)
     {
-        if (Of(line.Hero) is { Fight: not null } battle) Show(battle, line.Send);
+        if (Of(line.Hero) is not { } battle) line.Send("Battle.Cancelled", new { });
+        else if (battle.Fight != null) Show(battle, line.Send);
     }
 
     private void Accept(Hero hero)
@@ -75,6 +77,7 @@ internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills 
         battle.SideOf(hero)!.HasAccepted = true;
         if (!Array.TrueForAll(battle.Sides, s => s.HasAccepted)) return;
         battle.Fight = new Fight(battle.Sides, new(), (type, fields) => Tell(battle, type, fields));
+        foreach (var side in battle.Sides.Where(_ => battle.IsDuel)) crowd.SetStatus(side.Leader, IFigure.Fighting);
         referee.Start(battle);
         Show(battle, (type, fields) => Tell(battle, type, fields));
     }
@@ -96,15 +99,23 @@ internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Skills 
 
     private void Finish(Encounter battle, Side? winner)
     {
-        _all.Remove(battle);
-        battle.IsOver = true;
-        foreach (var side in battle.Sides) aftermath.Settle(side, battle.Against(side), winner);
+        End(battle);
+        foreach (var side in battle.Sides) aftermath.Settle(side, battle.Against(side), winner, battle.IsDuel);
     }
 
-    private void Cancel(Encounter? battle)
+    private void End(Encounter battle)
     {
-        if (battle is not { Fight: null } || !_all.Remove(battle)) return;
+        battle.IsOver = true;
+        pulse.AfterReal(Memory, () => _all.Remove(battle));
+    }
+
+    /// <summary>Nothing comes of a battle that has not begun.</summary>
+    public void Cancel(Encounter? battle)
+    {
+        if (battle is not { Fight: null, IsOver: false }) return;
+        End(battle);
         Tell(battle, "Battle.Cancelled", new { });
+        if (battle.IsDuel) return;
         foreach (var side in battle.Sides)
         {
             crowd.SetStatus(side.Leader, IFigure.AtEase);

@@ -23,7 +23,7 @@ internal sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walk
         var target = crowd.Find(hero.LocationId, id);
         var refusal = target == null || target == hero ? "gone"
             : target.StepsTo(hero.X, hero.Y) > Reach ? "far"
-            : target.Status != IFigure.AtEase || hero.Status == IFigure.Fighting || hero.CityId != "" ? "busy"
+            : !battles.IsFree(target) || battles.Of(hero) != null || hero.CityId != "" ? "busy"
             : target is Hero { ShieldDuration: > 0 } ? "shield"
             : null;
         if (refusal != null)
@@ -41,7 +41,7 @@ internal sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walk
 
     private void Tempt(Hero hero)
     {
-        if (crowd.Scripted.Contains(hero) || hero.Status != IFigure.AtEase) return;
+        if (crowd.Scripted.Contains(hero) || !battles.IsFree(hero)) return;
         var bot = crowd.Bots(hero.LocationId).FirstOrDefault(b =>
             b is { IsAsleep: false, Status: IFigure.AtEase } && ((IFigure)b).StepsTo(hero.X, hero.Y) <= b.AttackRadius && Random.Shared.Next(100) < b.Aggressiveness);
         if (bot != null) battles.Begin(bot, hero, true);

@@ -3,12 +3,17 @@ using Practice.Saves;
 namespace Practice.Battle;
 
 /// <summary>One battle from the challenge to its end.</summary>
-internal sealed class Encounter(Side aggressor, Side defender, string terrain)
+internal sealed class Encounter(Side aggressor, Side defender, string terrain, bool isDuel)
 {
     public string Id { get; } = Store.NewId("battle");
 
     /// <summary>Shown by whoever was invited.</summary>
     public string Sign { get; } = Guid.NewGuid().ToString("N");
+
+    public string Terrain => terrain;
+
+    /// <summary>Fought for honour alone.</summary>
+    public bool IsDuel => isDuel;
 
     public Side[] Sides { get; } = [aggressor, defender];
 
@@ -24,7 +29,7 @@ internal sealed class Encounter(Side aggressor, Side defender, string terrain)
     public Side Against(Side side) => side == aggressor ? defender : aggressor;
 
     public object Invitation(bool indisputable) =>
-        new { battleId = Id, aggressorId = aggressor.Leader.Id, terrainId = terrain, Sign, isDuel = false, indisputable };
+        new { battleId = Id, aggressorId = aggressor.Leader.Id, terrainId = terrain, Sign, isDuel, indisputable };
 
     public object Shown => new
     {

@@ -35,7 +35,7 @@ internal sealed class Mischief(Commands commands, EventBus bus, MapNode map, Bat
     private string? Attack(Order order)
     {
         var hero = order.Hero;
-        if (hero.Status != IFigure.AtEase || wanderer.Hero is not { Status: IFigure.AtEase } attacker)
+        if (!battles.IsFree(hero) || wanderer.Hero is not { } attacker || !battles.IsFree(attacker))
             throw new Refusal("practice.command", "One of the two is not free to fight.");
         battles.Begin(attacker, hero, order.Word(0, "") == "sure");
         return null;
