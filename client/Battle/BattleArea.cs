@@ -1,3 +1,4 @@
+using Autofac;
 using Engine.Scenes;
 using QM.SceneManagement;
 
@@ -7,5 +8,5 @@ public sealed class BattleArea : Area
 {
     public override void AddScenes(SceneHost scenes) => scenes.Add(SceneNames.Battler, () => new BattleScene());
 
-    public override void AddTo(SceneObject root) => root.Add("battle entrance").Add<BattleEntrance>();
+    protected override void Load(ContainerBuilder builder) => builder.RegisterType<DuelController>().SingleInstance().AutoActivate();
 }

@@ -35,7 +35,7 @@ public sealed class ScoutDialog : UIDialog
     public event Action<string>? targetSelected;
     /// <summary>He wants to know more of this hero. Without a listener there is no button for it.</summary>
     public event Action<ShortHeroProfile>? profileSelected;
-    /// <summary>Both forget their listeners when the dialog closes.</summary>
+    /// <summary>One of them answers a challenge, once: a dialog that closes in any other way declines.</summary>
     public event Action? OnAcceptDuel, OnCancelDuel;
 
     internal event Action? Changed;
@@ -121,13 +121,22 @@ public sealed class ScoutDialog : UIDialog
     internal int CompareLevel() =>
         int.TryParse(Report.Level, NumberStyles.Integer, CultureInfo.InvariantCulture, out var level) ? level.CompareTo(_state.Stats.Level) : 0;
 
-    internal void AcceptDuel() => OnAcceptDuel?.Invoke();
-    internal void CancelDuel() => OnCancelDuel?.Invoke();
+    internal void AcceptDuel()
+    {
+        var accept = OnAcceptDuel;
+        (OnAcceptDuel, OnCancelDuel) = (null, null);
+        Leave();
+        accept?.Invoke();
+    }
+
+    internal void CancelDuel() => Leave();
 
     protected internal override void Close()
     {
         _waiting?.Stop();
+        var decline = OnCancelDuel;
         (OnAcceptDuel, OnCancelDuel) = (null, null);
+        decline?.Invoke();
     }
 
     private void Ask(string name, Figure picture, uint side)

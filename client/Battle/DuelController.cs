@@ -1,0 +1,134 @@
+using System.Collections;
+using System.Text.Json.Nodes;
+using Engine.Loop;
+using Engine.Widgets;
+using Player;
+using QM.SceneManagement;
+using QMNet;
+using QMNet.Packets.Battle;
+using UI;
+using UI.StrategicMap;
+
+namespace Quillmere.Battle;
+
+/// <summary>Answers challenges to duels, and leads into every battle and out of those that come to nothing.</summary>
+public sealed class DuelController : IDisposable
+{
+    /// <summary>In seconds; the server waits a little longer.</summary>
+    private const double AnswerTime = 25;
+
+    private readonly IScenesManager scenesManager;
+    private readonly IBattleNetManager battle;
+    private readonly IConnectionInstaller connectionInstaller;
+    private readonly INotifier notifier;
+    private readonly GameLoop _loop;
+    /// <summary>The one request that the player is thinking about.</summary>
+    private BattleInfo? _considered;
+    private Routine? _patience;
+    /// <summary>The player has agreed to a duel that is still to begin.</summary>
+    private bool _expectsDuel;
+
+    public DuelController(IScenesManager scenesManager, IMiscController misc, IBattleNetManager battle, IConnectionInstaller connections, INotifier notifier, GameLoop loop)
+    {
+        (this.scenesManager, this.battle, connectionInstaller, this.notifier, _loop) = (scenesManager, battle, connections, notifier, loop);
+        misc.OnDuelReuestAdded += ManageDuelRequest;
+        battle.AddPersistentHandler("Battle.Cancelled", ManageBattleCancelled);
+        battle.AddPersistentHandler("Battle.State", ManageBattleState);
+        battle.AddPersistentHandler("Battle.Finished", ManageOpponentCancel);
+    }
+
+    /// <summary>What the server wants back unchanged.</summary>
+    private sealed record BattleInfo(string aggrUserId, string aggressor, string battleId, string sign, string terrain);
+
+    /// <summary>A battle has a scene of its own from its state on.</summary>
+    private bool HasBegun => battle.BattleState != null;
+
+    public void Dispose() => _patience?.Stop();
+
+    private void ManageDuelRequest(JsonNode json)
+    {
+        var info = new BattleInfo(json.Text("aggressorUserId"), json.Text("aggressorHeroId"), json.Text("battleId"), json.Text("sign"), json.Text("terrainId"));
+        if (battle.IsConnected || HasBegun || _considered != null) RefuseBattle(info);
+        else if (info.aggressor == HeroAPI.HeroId) AcceptBattle(info);
+        else ShowDuelDialog(info);
+    }
+
+    private void ShowDuelDialog(BattleInfo info)
+    {
+        if (UIManager.GetComponent<ScoutDialog>() is not { } scouting)
+        {
+            RefuseBattle(info);
+            return;
+        }
+        _considered = info;
+        scouting.ShowDuel();
+        scouting.OnAcceptDuel += () =>
+        {
+            Decide();
+            AcceptBattle(info);
+        };
+        scouting.OnCancelDuel += () =>
+        {
+            Decide();
+            RefuseBattle(info);
+        };
+        _patience = _loop.Routines.Run(DelayedClose(scouting), Pace.Fixed);
+        DuelAPI.RequestProfile(info.aggrUserId, info.aggressor, info.battleId, info.aggressor, info.sign,
+            hero => { if (_considered == info) scouting.OnDuelProfile(hero); },
+            error => { if (_considered == info) notifier.Notify(Markup.Escape(I18N.Instance.GetFailure(error))); });
+    }
+
+    /// <summary>Silence refuses, as does whatever else closes the dialog.</summary>
+    private IEnumerator DelayedClose(ScoutDialog scouting)
+    {
+        for (var end = _loop.RealNow + AnswerTime; _loop.RealNow < end;) yield return null;
+        scouting.Leave();
+    }
+
+    private void Decide()
+    {
+        _considered = null;
+        _patience?.Stop();
+    }
+
+    private void AcceptBattle(BattleInfo info)
+    {
+        Wait(true);
+        _expectsDuel = true;
+        connectionInstaller.ConnectToBattle(info.battleId, info.aggressor, info.terrain, info.sign, true);
+        battle.SendPacket(new Accept());
+    }
+
+    private void RefuseBattle(BattleInfo info) => battle.RefuseBattle(info.battleId, HeroAPI.HeroId, info.aggressor, info.sign);
+
+    private void ManageBattleState(JsonNode message)
+    {
+        Wait(false);
+        _expectsDuel = false;
+        scenesManager.LoadBattler();
+    }
+
+    private void ManageBattleCancelled(JsonNode message)
+    {
+        var leavesScene = HasBegun;
+        // Of an attack that comes to nothing the map tells more.
+        if (leavesScene || _expectsDuel) notifier.Notify(I18N.Instance.GetString("duel.cancelled"));
+        Leave();
+        if (leavesScene) scenesManager.LoadStrategicMap();
+    }
+
+    /// <summary>Once it has begun the scene shows the result, as soon as it can.</summary>
+    private void ManageOpponentCancel(JsonNode message)
+    {
+        if (!HasBegun) Leave();
+    }
+
+    private void Leave()
+    {
+        Wait(false);
+        _expectsDuel = false;
+        connectionInstaller.CloseBattleConnection();
+    }
+
+    private static void Wait(bool waits) => UIManager.GetComponent<OuterToggler>()?.SetActive(waits);
+}
