@@ -15,13 +15,7 @@ internal sealed class MessageNames() : View(ScreenLayer.Notices)
     protected override void OnCreate()
     {
         base.OnCreate();
-        HandlerTable.Received += Show;
-    }
-
-    protected override void OnDestroy()
-    {
-        HandlerTable.Received -= Show;
-        base.OnDestroy();
+        While(() => HandlerTable.Received += Show, () => HandlerTable.Received -= Show);
     }
 
     private void Show(string name)

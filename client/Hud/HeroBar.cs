@@ -32,17 +32,12 @@ public sealed class HeroBar() : View(ScreenLayer.Hud)
     {
         (_heroState, _heroSkills, _heroArmy, _pictures, _loop) = (heroState, heroSkills, heroArmy, pictures, loop);
         Life.Add(_premiumTimer);
-        state.OnLevelUpped += LevelUpped;
-        misc.OnPremiumSet += PremiumSet;
-        state.OnLevelBoundsUpdated += ExperienceAdded;
-        state.OnExperienceAdded += () =>
-        {
-            ExperienceAdded();
-            _glow?.Stop();
-            _glow = _loop.Routines.Run(Glow());
-        };
-        skills.OnSkillsUpdated += SubordinationUpdated;
-        army.OnSubordinationUpdate += SubordinationUpdated;
+        While(() => state.OnLevelUpped += LevelUpped, () => state.OnLevelUpped -= LevelUpped);
+        While(() => misc.OnPremiumSet += PremiumSet, () => misc.OnPremiumSet -= PremiumSet);
+        While(() => state.OnLevelBoundsUpdated += ExperienceAdded, () => state.OnLevelBoundsUpdated -= ExperienceAdded);
+        While(() => state.OnExperienceAdded += GainExperience, () => state.OnExperienceAdded -= GainExperience);
+        While(() => skills.OnSkillsUpdated += SubordinationUpdated, () => skills.OnSkillsUpdated -= SubordinationUpdated);
+        While(() => army.OnSubordinationUpdate += SubordinationUpdated, () => army.OnSubordinationUpdate -= SubordinationUpdated);
     }
 
     protected override Widget Build()
@@ -62,6 +57,13 @@ public sealed class HeroBar() : View(ScreenLayer.Hud)
     {
         var span = (double)stats.ExperienceUpper - stats.ExperienceLower;
         return span == 0 ? 0 : (float)Math.Clamp((stats.Experience - stats.ExperienceLower) / span, 0, 1);
+    }
+
+    private void GainExperience()
+    {
+        ExperienceAdded();
+        _glow?.Stop();
+        _glow = _loop.Routines.Run(Glow());
     }
 
     private void LevelUpped() => _level.UpdateValue(ResourceHolderFormat.DefaultFormat(_heroState.Stats.Level));

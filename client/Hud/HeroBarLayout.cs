@@ -15,10 +15,10 @@ internal sealed class HeroBarLayout
                 Layers(Text("", TextStyle.Caption with { Size = 14 }).As(out _multiplier)).On(Skin.Veil, 7, 1).Named("hud.premium").Hidden().As(out Premium)),
             Row(7,
                 Icon("swords-emblem", 18),
-                new Bar(Tone.Own).Wide(158).As(out _leadership)).Named("hud.leadership").Tip(() => Say("tooltip.leadership", _leadership.Text)))
+                new Bar(Tone.Own).Wide(158).As(out _leadership)).Named("hud.leadership").Tip(() => Hint("tooltip.leadership", _leadership.Text)))
             .On(Skin.Panel).Inside(Face / 2 + 14, 10, 16, 12).At(Spot.TopLeft, Face / 2, 14),
         Layers(
-            Portrait(head, Tone.Own, Face, out _).Named("hud.experience").Tip(() => Say("tooltip.exp.slider", _missing)).As(out Experience),
+            Portrait(head, Tone.Own, Face, out _).Named("hud.experience").Tip(() => Hint("tooltip.exp.slider", _missing)).As(out Experience),
             Layers(Text("", TextStyle.Count with { Colour = Tone.TextGold }).As(out Level).At(Spot.Middle)).Sized(Medal, Medal).On(Skin.Coin(Touch.Rest)).At(Spot.Bottom))
             .Sized(Face, Face + 8)).At(Spot.TopLeft, 14, 12);
 
@@ -37,8 +37,8 @@ internal sealed class HeroBarLayout
     public void SetPremium(float multiplier, Func<float> timeLeft)
     {
         _multiplier.Text = multiplier.ToString("#.#", QmCultureInfo.CurrentCulture) + "x";
-        Premium.Tip(() => Say("tooltip.premium", _multiplier.Text, TimeUtils.PrettyPrintSecondsAsDays(timeLeft())));
+        Premium.Tip(() => Hint("tooltip.premium", _multiplier.Text, TimeUtils.PrettyPrintSecondsAsDays(timeLeft())));
     }
 
-    private static Widget Say(string key, params object?[] values) => Tooltip(I18N.Instance.GetString(key).Fill(values));
+    private static Widget Hint(string key, params object?[] values) => Tooltip(Say(key).Fill(values));
 }

@@ -2,7 +2,6 @@ using ContentManagers;
 using Engine.Scenes;
 using Engine.Widgets;
 using Player;
-using R3;
 using static Engine.Widgets.Ui;
 
 namespace UI;
@@ -16,11 +15,10 @@ public sealed class LocationPlate() : View(ScreenLayer.Hud)
     private void Initialize(IHeroStateHolder heroState, IStateController state, IContentAwaiter content, SceneHost scenes)
     {
         _heroState = heroState;
-        state.OnLocationEntered += Refresh;
+        While(() => state.OnLocationEntered += Refresh, () => state.OnLocationEntered -= Refresh);
         content.Ready(Refresh); // the server names its places
         // Where a hero stands who comes into the game is told by no event.
-        scenes.Opened += Refresh;
-        Life.Add(Disposable.Create(() => scenes.Opened -= Refresh));
+        While(() => scenes.Opened += Refresh, () => scenes.Opened -= Refresh);
     }
 
     protected override Widget Build() => Row(8, Icon("compass", 18), _name).On(Skin.Panel, 14, 7).Named("hud.location").At(Spot.TopRight, right: 16, top: 14);

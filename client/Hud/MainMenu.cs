@@ -28,7 +28,7 @@ public sealed class MainMenu() : View(ScreenLayer.Hud)
         foreach (var (id, icon) in Doors)
         {
             if (UIManager.GetComponent<UIDialog>(id) is not { } dialog) continue;
-            _buttons.Widgets.Add(Badged(RoundButton(icon, 58, dialog.PushWindow, I18N.Instance.GetString($"menu.{id}")).Named("menu." + id), out var mark));
+            _buttons.Widgets.Add(Badged(RoundButton(icon, 58, dialog.PushWindow, Say($"menu.{id}")).Named("menu." + id), out var mark));
             Life.Add(new BadgeView(dialog.News, mark, _routines));
         }
     }

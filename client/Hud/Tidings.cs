@@ -19,8 +19,10 @@ public sealed class Tidings : Component
     private void Initialize(Notifier notifier, PictureTable pictures, IHeroStateHolder heroState, IStateController state, IBagController bag)
     {
         (_notifier, _pictures) = (notifier, pictures);
-        state.OnLevelUpped += () => notifier.Show(() => LevelUp(heroState.Stats.Level), Sounds.LevelUp);
-        bag.OnThingsAdded += Receive;
+        While(() => state.OnLevelUpped += Rejoice, () => state.OnLevelUpped -= Rejoice);
+        While(() => bag.OnThingsAdded += Receive, () => bag.OnThingsAdded -= Receive);
+
+        void Rejoice() => notifier.Show(() => LevelUp(heroState.Stats.Level), Sounds.LevelUp);
     }
 
     /// <summary>What comes while the notice waits for its turn appears on the same one.</summary>
@@ -33,17 +35,17 @@ public sealed class Tidings : Component
 
     private static Widget LevelUp(int level) => Row(16,
         Icon("laurels", 44, 0xFFE08A),
-        Column(0, Text(I18N.Instance.GetString("hud.levelup").Fill(level), TextStyle.Title with { Size = 30, Colour = Tone.Text }).At(Spot.Top),
-            Text(I18N.Instance.GetString("hud.levelup.more"), TextStyle.Small with { Colour = Tone.TextGold }).At(Spot.Top)),
+        Column(0, Text(Say("hud.levelup").Fill(level), TextStyle.Title with { Size = 30, Colour = Tone.Text }).At(Spot.Top),
+            Text(Say("hud.levelup.more"), TextStyle.Small with { Colour = Tone.TextGold }).At(Spot.Top)),
         Icon("laurels", 44, 0xFFE08A)).On(Skin.Ribbon, 30, 8);
 
     private Widget Things()
     {
         var things = _things.ToArray();
         _things.Clear();
-        var name = things.Length == 1 ? Markup.Escape(things[0].template.Name) : I18N.Instance.GetString("hud.things").Fill(things.Length);
+        var name = things.Length == 1 ? Markup.Escape(things[0].template.Name) : Say("hud.things").Fill(things.Length);
         return Row(12,
             Row(5, things.Take(MostCards).Select(thing => new ItemCard(Card) { Figure = _pictures[thing.template.Image.ToString()], Rarity = thing.quality - 1, Level = (int)thing.Level })),
-            Column(0, Text(I18N.Instance.GetString("hud.received"), TextStyle.Small), Text(name, TextStyle.Name))).On(Skin.Panel, 16, 9);
+            Column(0, Text(Say("hud.received"), TextStyle.Small), Text(name, TextStyle.Name))).On(Skin.Panel, 16, 9);
     }
 }

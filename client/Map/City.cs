@@ -10,7 +10,6 @@ using QM.SceneManagement;
 using QMAudio;
 using QMNet;
 using QMNet.Packets.Reflection;
-using R3;
 using StrategicalMap;
 using static Engine.Widgets.Ui;
 
@@ -58,7 +57,7 @@ public sealed class City(Board board) : View(ScreenLayer.Scene)
 
     protected override Widget Build() => Layers(
         Text("", TextStyle.Title with { Size = 34 }).On(Skin.Ribbon, 40, 8).As(out cityNameText).At(Spot.Top, top: 84),
-        Button(I18N.Instance.GetString("castle.exit"), DoExit, ButtonStyle.Primary, "exit-door", 24).Named("city.exit").As(out leaveCityButton).At(Spot.Bottom, bottom: 40)).Fill();
+        Button(Say("castle.exit"), DoExit, ButtonStyle.Primary, "exit-door", 24).Named("city.exit").As(out leaveCityButton).At(Spot.Bottom, bottom: 40)).Fill();
 
     protected override void OnStart()
     {
@@ -77,8 +76,7 @@ public sealed class City(Board board) : View(ScreenLayer.Scene)
             leaveCityButton.Enabled = true;
             notifier.Notify(I18N.Instance.GetServerOrClientString($"error.reflection.{message.Text("reason")}"));
         });
-        reflection.OnLost += Connect;
-        Life.Add(Disposable.Create(() => reflection.OnLost -= Connect));
+        While(() => reflection.OnLost += Connect, () => reflection.OnLost -= Connect);
         board.Stand(board.Atlas.Card(pictures[$"heroes/{state.Identity.Race}{state.Identity.ClassId}"], Tone.Own, 3), Vector3.Zero, 1.9f);
         _contentAwaiter = contentAwaiter;
     }

@@ -121,7 +121,7 @@ public sealed class Controller : Component
 
     private IEnumerator Load()
     {
-        loader.SetText(I18N.Instance.GetString("ui.load.connect"));
+        loader.SetText(Say("ui.load.connect"));
         loader.SetLoadProgress(.2f);
         if (!reflection.IsWorking()) connectionInstaller.ConnectToReflection(false);
         while (!reflection.IsWorking()) yield return null;
@@ -136,7 +136,7 @@ public sealed class Controller : Component
         while (!contentAwaiter.IsInitialized()) yield return null;
 
         UIManager.GetComponent<UIToggler>()?.Enable();
-        loader.SetText(I18N.Instance.GetString("ui.load.heroes"));
+        loader.SetText(Say("ui.load.heroes"));
         loader.SetLoadProgress(.8f);
         reflection.SendPacket(new FullUpdate());
     }
@@ -152,7 +152,7 @@ public sealed class Controller : Component
             yield return new Wait(1);
             if (hero != null) yield break;
         }
-        _errorHandler.HandleError(I18N.Instance.GetString("ui.load.failed"));
+        _errorHandler.HandleError(Say("ui.load.failed"));
     }
 
     private void InitPlayerHero(JsonNode message)

@@ -5,7 +5,6 @@ using Engine.Painting;
 using Engine.Scenes;
 using Player;
 using QMNet;
-using R3;
 using Tasks;
 
 namespace StrategicalMap;
@@ -74,13 +73,8 @@ public sealed class Crowd : Component
 
     protected override void OnCreate()
     {
-        _heroQuests.QuestStateChanged += UpdateTargets;
-        _heroQuests.QuestsChanged += UpdateTargets;
-        Life.Add(Disposable.Create(() =>
-        {
-            _heroQuests.QuestStateChanged -= UpdateTargets;
-            _heroQuests.QuestsChanged -= UpdateTargets;
-        }));
+        While(() => _heroQuests.QuestStateChanged += UpdateTargets, () => _heroQuests.QuestStateChanged -= UpdateTargets);
+        While(() => _heroQuests.QuestsChanged += UpdateTargets, () => _heroQuests.QuestsChanged -= UpdateTargets);
     }
 
     /// <summary>Whoever comes to the own hero's cell is shown beside it: two cards in one place look like one with the wrong name.</summary>

@@ -123,5 +123,5 @@ public sealed class ReflectionNetManager : IReflectionNetManager, IDisposable
     }
 
     private void MessageBotsCount(int count) =>
-        _notifier.Notify(I18N.Instance.GetString("dungeon.activebots").Fill(count));
+        _notifier.Notify(Say("dungeon.activebots").Fill(count));
 }

@@ -4,9 +4,9 @@ namespace StartedScreen;
 internal static class HeroPrice
 {
     /// <summary>The player has fewer than it takes.</summary>
-    public static string Lacking => I18N.Instance.GetString("warning.notenoughresources.name").Fill(Crystals(Many));
+    public static string Lacking => Say("warning.notenoughresources.name").Fill(Crystals(Many));
 
-    public static string Question(int price) => I18N.Instance.GetString("start.screen.buy.hero").Fill(price, Crystals(price));
+    public static string Question(int price) => Say("start.screen.buy.hero").Fill(price, Crystals(price));
 
     /// <summary>Stands for any number that takes the plural.</summary>
     private const int Many = 12;

@@ -105,7 +105,7 @@ public sealed class StartScreen : IDisposable
     {
         if (!PremiumAPI.IsLoaded) return;
         if (UserAPI.crystals < PremiumAPI.AddHeroCost) _warningMessage.Show(HeroPrice.Lacking);
-        else _warningMessage.Show(HeroPrice.Question(PremiumAPI.AddHeroCost), I18N.Instance.GetString("warning.defaultaccept"), I18N.Instance.GetString("cancel"), CreateNewHero);
+        else _warningMessage.Show(HeroPrice.Question(PremiumAPI.AddHeroCost), Say("warning.defaultaccept"), Say("cancel"), CreateNewHero);
     }
 
     public void DeleteHero()
@@ -140,7 +140,7 @@ public sealed class StartScreen : IDisposable
     private static bool IsNobody(string heroId) => heroId is "" or HeroStarted.None;
 
     private void AskForNewAccount() => _warningMessage.Show(
-        I18N.Instance.GetString("start.account.refused"), I18N.Instance.GetString("start.account.anew"), I18N.Instance.GetString("cancel"), WhileHere(() =>
+        Say("start.account.refused"), Say("start.account.anew"), Say("cancel"), WhileHere(() =>
         {
             LoginAPI.AuthConfig.KeepFormer();
             SignInAsGuest();

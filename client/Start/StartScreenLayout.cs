@@ -12,17 +12,17 @@ internal sealed class StartScreenLayout
     public StartScreenLayout() => Root = Layers(
         Column(-14,
             Picture(UI.Lettering.Title),
-            Text(Say("motto"), Motto).At(Spot.Top)).At(Spot.Top, top: 8).As(out Title),
+            Text(Say("start.screen.motto"), Motto).At(Spot.Top)).At(Spot.Top, top: 8).As(out Title),
         Layers(
-            Large(Say("tutorial")).Named("start.tutorial").As(out Tutorial),
-            Large(Say("play")).Named("start.play").As(out Play),
-            Large(Say("newhero")).Named("start.create").As(out Create),
+            Large(Say("start.screen.tutorial")).Named("start.tutorial").As(out Tutorial),
+            Large(Say("start.screen.play")).Named("start.play").As(out Play),
+            Large(Say("start.screen.newhero")).Named("start.create").As(out Create),
             Large("").Named("start.buy").As(out CreateForCrystals),
             new UI.WaitingSign().At(Spot.Middle).As(out Waiting)).Sized(600, 78).At(Spot.Bottom, bottom: 16).As(out Buttons),
-        Row(10, RoundButton("trash-can", Round, tip: Say("deletehero.header")).Named("start.delete").As(out Delete)).At(Spot.BottomLeft, left: Edge, bottom: Edge),
+        Row(10, RoundButton("trash-can", Round, tip: Say("start.screen.deletehero.header")).Named("start.delete").As(out Delete)).At(Spot.BottomLeft, left: Edge, bottom: Edge),
         Row(10,
-            RoundButton("cog", Round, tip: I18N.Instance.GetString("settings.title")).Named("start.settings").As(out Settings),
-            RoundButton("exit-door", Round, tip: I18N.Instance.GetString("warning.quit")).Named("start.leave").As(out Leave)).At(Spot.BottomRight, right: Edge, bottom: Edge),
+            RoundButton("cog", Round, tip: Say("settings.title")).Named("start.settings").As(out Settings),
+            RoundButton("exit-door", Round, tip: Say("warning.quit")).Named("start.leave").As(out Leave)).At(Spot.BottomRight, right: Edge, bottom: Edge),
         Counter("crystal-growth", 0x7CC4FF, "", out Crystals).At(Spot.TopRight, right: Edge, top: Edge).As(out Purse)).Fill();
 
     public readonly Pile Root;
@@ -31,6 +31,4 @@ internal sealed class StartScreenLayout
     public readonly RichLabel Crystals;
 
     private static GameButton Large(string caption) => Button(caption, style: ButtonStyle.Primary, size: 32).Inside(PlayWide, 8, PlayWide, 8).At(Spot.Bottom);
-
-    private static string Say(string key) => I18N.Instance.GetString($"start.screen.{key}");
 }

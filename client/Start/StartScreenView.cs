@@ -24,7 +24,7 @@ internal sealed class StartScreenView(SettingsWindow settings) : View(ScreenLaye
         _layout.Settings.Click += () => settings.Dialog.Open();
         // With nothing open, stepping back asks whether to leave.
         _layout.Leave.Click += UIManager.Back;
-        startScreen.Changed += Refresh;
+        While(() => startScreen.Changed += Refresh, () => startScreen.Changed -= Refresh);
         Refresh();
     }
 
@@ -64,7 +64,7 @@ internal sealed class StartScreenView(SettingsWindow settings) : View(ScreenLaye
         _layout.Create.Visible = button == StartButton.CreateHero;
         _layout.CreateForCrystals.Visible = button == StartButton.CreateHeroForCrystals;
         _layout.CreateForCrystals.Enabled = _hasPrices;
-        _layout.CreateForCrystals.Label!.Text = I18N.Instance.GetString("start.screen.newhero") + (_hasPrices ? $"  <sprite=8> {PremiumAPI.AddHeroCost:N0}" : "");
+        _layout.CreateForCrystals.Label!.Text = Say("start.screen.newhero") + (_hasPrices ? $"  <sprite=8> {PremiumAPI.AddHeroCost:N0}" : "");
         _layout.Waiting.Visible = _startScreen.IsWaiting;
         _layout.Delete.Visible = _startScreen is { IsShown: true, CanDelete: true };
         _layout.Title.Visible = _layout.Buttons.Visible = _startScreen.IsShown;

@@ -39,7 +39,7 @@ public partial class TextTests
     }
 
     [Theory]
-    [InlineData("""I18N.Instance.GetString(x ? "a" : $"b.{(y ? "c" : "d")}")""", "GetString a", "GetString b.{}")]
+    [InlineData("""Say("cancel") + I18N.Instance.GetString(x ? "a" : $"b.{(y ? "c" : "d")}")""", "Say cancel", "GetString a", "GetString b.{}")]
     [InlineData("""texts.GetServerString($"stuff.{id}.name")""", "GetServerString stuff.{}.name")]
     [InlineData("""Caption("shop.price"); File("shop.json"); Caption("nosuchgroup.key"); // see "shop.x" """, " shop.price")]
     [InlineData("""GetFatalError(error, "2008"); stored.GetString("Token"); GetCase(11, "value.gold")""", "GetFatalError 2008", "GetCase value.gold")]
@@ -77,7 +77,7 @@ public partial class TextTests
 
     /// <summary>Stored settings are asked with GetString too.</summary>
     [GeneratedRegex(
-        @"(?<!(stored|[Ss]ettings|Encoding\.\w+)>?\(?\)?\.)\b(?<lookup>GetString|GetServerString|GetServerOrClientString|GetCase|GetFatalError)" +
+        @"(?<!(stored|[Ss]ettings|Encoding\.\w+)>?\(?\)?\.)\b(?<lookup>Say|GetString|GetServerString|GetServerOrClientString|GetCase|GetFatalError)" +
         @"\((?<arguments>(?>[^()]+|(?<open>\()|(?<-open>\)))*(?(open)(?!)))\)")]
     private static partial Regex Call();
 

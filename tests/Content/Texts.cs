@@ -34,7 +34,7 @@ internal sealed class Texts
     {
         var tables = lookup switch
         {
-            "GetString" => [_strings],
+            "Say" or "GetString" => [_strings],
             "GetServerString" => [_server],
             "GetServerOrClientString" => [_server, _strings],
             "GetCase" => [_declensions],

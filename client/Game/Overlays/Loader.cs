@@ -28,7 +28,7 @@ public sealed class Loader : ILoader, IDisposable
     public void Enable()
     {
         if (!_curtain.IsShown) _layout.NextHint();
-        SetText(I18N.Instance.GetString("ui.load.scene"));
+        SetText(Say("ui.load.scene"));
         SetLoadProgress(0);
         if (_waitStartTime == null) AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.OpenLoading, new());
         _waitStartTime = _loop.Now;

@@ -20,7 +20,7 @@ public sealed class VSLoader : IBattleLoader, IDisposable
     private readonly GameLoop _loop;
     private readonly VSLoaderLayout _layout;
     private readonly Curtain _curtain;
-    private readonly string _downloadText = I18N.Instance.GetString("ui.battler.download");
+    private readonly string _downloadText = Say("ui.battler.download");
     private Routine? _counting, _closing;
     private int _goalProgress, _shownProgress;
 

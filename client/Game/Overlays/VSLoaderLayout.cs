@@ -29,7 +29,7 @@ internal sealed class VSLoaderLayout
                 Column(26,
                     Layers(new Drawn(Skin.Coin(Touch.Rest), 112, 112), Icon("crossed-swords", 66).At(Spot.Middle)).At(Spot.Top),
                     Column(14, Rows.Select((row, i) => Column(4,
-                        Row(7, Icon(row.Icon, 18, Tone.TextGold), Ui.Text(I18N.Instance.GetString("skill." + row.Skill), TextStyle.Caption)).At(Spot.Top),
+                        Row(7, Icon(row.Icon, 18, Tone.TextGold), Ui.Text(Say("skill." + row.Skill), TextStyle.Caption)).At(Spot.Top),
                         Row(8, _sides[0].Stats[i], _bars[i].Wide(220), _sides[1].Stats[i])))).On(Skin.Panel, 18, 16)),
                 _sides[1].Column).At(Spot.Middle, bottom: 50),
             Layers(Ui.Text("", TextStyle.Name).As(out Download)).On(Skin.Veil, 24, 7).At(Spot.Bottom, bottom: 30));
@@ -74,7 +74,7 @@ internal sealed class VSLoaderLayout
             Column.Visible = profile != null;
             if (profile == null) return;
             _name.Text = Markup.Escape(profile.Name);
-            _level.Text = $"{profile.Level} {I18N.Instance.GetString("ratings.header.level")}";
+            _level.Text = $"{profile.Level} {Say("ratings.header.level")}";
             _card.Picture = Skin.StandingCard(pictures[(profile.IsBot ? "units/" : "heroes/") + profile.Model], colour);
             for (var i = 0; i < Rows.Length; i++) Stats[i].Text = Value(profile, i).ToString();
         }

@@ -16,8 +16,7 @@ public sealed class CathBugs : Component
 
     protected override void OnStart()
     {
-        Log.Written += Hear;
-        Life.Add(Disposable.Create(() => Log.Written -= Hear));
+        While(() => Log.Written += Hear, () => Log.Written -= Hear);
         foreach (var (text, time) in _crashes.TakeAll()) SendError(text, $"Time: {time:u}");
     }
 

@@ -48,7 +48,7 @@ public sealed class Starter : Component
         if (!LoginAPI.HasUser)
         {
             // Its button leads on to the start screen; a new guest there must not come as a surprise.
-            if (_credentials.BrokenFile is { } file) _errorHandler.HandleError(I18N.Instance.GetString("start.account.unreadable").Fill(file));
+            if (_credentials.BrokenFile is { } file) _errorHandler.HandleError(Say("start.account.unreadable").Fill(file));
             else _scenesManager.LoadLogin();
             return;
         }

@@ -77,7 +77,7 @@ public sealed class ScoutDialog : UIDialog
     {
         (_targetId, IsChallenged, HasDuel) = (id, false, !isBot);
         _reflection.SendPacket(new Scout(id));
-        Ask(name == "" ? I18N.Instance.GetString("battler.screen.opponent") : name, picture, side);
+        Ask(name == "" ? Say("battler.screen.opponent") : name, picture, side);
     }
 
     /// <summary>Somebody challenges the player; who it is follows.</summary>
@@ -160,6 +160,6 @@ public sealed class ScoutDialog : UIDialog
         if (IsLoading) Fill(Report);
     }
 
-    private static string ChallengeOf(string name) => I18N.Instance.GetString("duel.title").Fill(name);
+    private static string ChallengeOf(string name) => Say("duel.title").Fill(name);
     private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -48,7 +48,7 @@ public sealed record ScoutingReport
     private static Troop Read(JsonNode? troop) => new(troop.Text("unitId"), troop.Int("level"), (troop.Text("count"), troop.Text("exponent")) switch
     {
         ("", "") => Unknown,
-        ("", var order) => I18N.Instance.GetString($"scouting.army.order.{order}") is { Length: > 0 } words ? words : Unknown,
+        ("", var order) => Say($"scouting.army.order.{order}") is { Length: > 0 } words ? words : Unknown,
         _ => BattlerUnits.CountOf(troop.Int("count")),
     });
 

@@ -11,6 +11,6 @@ public sealed class SecondConnectionListener : Component
     private void Initialize(IReflectionNetManager reflection, IErrorHandler errorHandler) =>
         reflection.AddPersistentHandler("Reflection.Disconnected", message =>
         {
-            if (message.Text("reason") == Reason) errorHandler.HandleError(I18N.Instance.GetString("reflection.second-connection"));
+            if (message.Text("reason") == Reason) errorHandler.HandleError(Say("reflection.second-connection"));
         });
 }

@@ -100,6 +100,6 @@ public sealed class HeroBehaviour : ActiveBehaviour
             _ => (1, "value.seconds"),
         };
         shield.ChangeDuration((long)(secondsLeft * 1000));
-        Caption = $"{MathF.Round(secondsLeft / length)} {I18N.Instance.GetString(unit)}.";
+        Caption = $"{MathF.Round(secondsLeft / length)} {Say(unit)}.";
     }
 }

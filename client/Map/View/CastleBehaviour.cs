@@ -35,7 +35,7 @@ public sealed class CastleBehaviour(string id) : Component
     private void SetNear(bool isNear)
     {
         var signs = Object.FindUp<MapSigns>()!.Signs;
-        if (isNear) _button = signs.Over(Object.Get<PlacePiece>()!.Piece, RoundButton("castle", ButtonSize, EnterTheCity, I18N.Instance.GetString("castle.enter")).Named("castle.enter"));
+        if (isNear) _button = signs.Over(Object.Get<PlacePiece>()!.Piece, RoundButton("castle", ButtonSize, EnterTheCity, Say("castle.enter")).Named("castle.enter"));
         else if (_button != null) signs.Remove(_button);
     }
 }

@@ -4,7 +4,6 @@ using Engine.Painting;
 using Engine.Scenes;
 using Engine.Widgets;
 using Microsoft.Xna.Framework;
-using R3;
 
 namespace StrategicalMap;
 
@@ -59,7 +58,7 @@ public sealed class Places : Component
     private Figure FaceOf(MapObject who) =>
         _pictures.Find($"units/{who.PortraitId}") ?? _pictures.Find($"heroes/{who.PortraitId}") ?? _pictures[_troopFactory.GetNpcObject(who.ModelId).ToString()];
 
-    private static Greeting Greet(SceneObject place, string who) => place.Add(new Greeting(place.Get<PlacePiece>()!.Piece, I18N.Instance.GetString($"greeting.{who}")));
+    private static Greeting Greet(SceneObject place, string who) => place.Add(new Greeting(place.Get<PlacePiece>()!.Piece, Say($"greeting.{who}")));
 
     /// <summary>The names come with the server's texts.</summary>
     private void Name(SceneObject place, string key, uint side, int below) => _contentAwaiter.Ready(() =>
@@ -88,11 +87,7 @@ public sealed class PortalLight(Board board, Vector3 at) : Component
 {
     private readonly Sprite _swirl = board.Atlas.Model("swirl"), _glow = board.Atlas.Glow();
 
-    protected override void OnCreate()
-    {
-        board.Drawing += Draw;
-        Life.Add(Disposable.Create(() => board.Drawing -= Draw));
-    }
+    protected override void OnCreate() => While(() => board.Drawing += Draw, () => board.Drawing -= Draw);
 
     private void Draw(BoardBatch batch, float time)
     {

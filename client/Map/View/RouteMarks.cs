@@ -3,7 +3,6 @@ using Engine.Boards;
 using Engine.Painting;
 using Engine.Scenes;
 using Microsoft.Xna.Framework;
-using R3;
 
 namespace StrategicalMap;
 
@@ -27,8 +26,7 @@ public sealed class RouteMarks : Component
         {
             // The board stays when the map goes.
             var board = _map.Board;
-            board.Drawing += Draw;
-            Life.Add(Disposable.Create(() => board.Drawing -= Draw));
+            While(() => board.Drawing += Draw, () => board.Drawing -= Draw);
         };
         _controller.HeroPlaced += _ => _controller.Walk!.Barred += cell => Run(Refuse(cell));
     }

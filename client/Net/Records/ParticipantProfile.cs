@@ -20,7 +20,7 @@ public sealed class ParticipantProfile
             Id = id.Text("botInstanceId");
             name = I18N.Instance.GetServerString($"bot.{id.Text("templateId")}");
         }
-        Name = name != "" ? name : I18N.Instance.GetString("battler.screen.opponent");
+        Name = name != "" ? name : Say("battler.screen.opponent");
         IsPlayer = Id == playerId;
         Level = profile.Int("level");
         Model = profile.Text("modelId");

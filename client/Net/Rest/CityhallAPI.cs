@@ -10,21 +10,21 @@ public static class CityhallAPI
     public static void RequestStorageState(string clanId, string storageType, Action<JsonNode?> handler, Action<string> onFail) =>
         ClanAPI.Ask(Url(clanId, storageType), handler, onFail);
 
-    public static void TakeThing(string clanId, string thingId, string storageType, Action<string> onFail) =>
+    public static IAsyncOperation TakeThing(string clanId, string thingId, string storageType, Action<string> onFail) =>
         Put(Url(clanId, storageType), new TakeThing(thingId), onFail);
 
-    public static void StoreThing(string clanId, string thingId, string storageType, Action<string> onFail) =>
+    public static IAsyncOperation StoreThing(string clanId, string thingId, string storageType, Action<string> onFail) =>
         Put(Url(clanId, storageType), new StoreThing(thingId), onFail);
 
-    public static void TakeResource(string clanId, string resId, int count, string storageType, Action<string> onFail) =>
+    public static IAsyncOperation TakeResource(string clanId, string resId, int count, string storageType, Action<string> onFail) =>
         Put(Url(clanId, storageType), new UpdateResource(resId, -(long)count), onFail);
 
-    public static void StoreResource(string clanId, string resId, int count, string storageType, Action<string> onFail) =>
+    public static IAsyncOperation StoreResource(string clanId, string resId, int count, string storageType, Action<string> onFail) =>
         Put(Url(clanId, storageType), new UpdateResource(resId, count), onFail);
 
-    public static void ShareThing(string clanId, string thingId, Action<string> onFail) => Put(ShareUrl(clanId), new ShareThing(thingId), onFail);
+    public static IAsyncOperation ShareThing(string clanId, string thingId, Action<string> onFail) => Put(ShareUrl(clanId), new ShareThing(thingId), onFail);
 
-    public static void ShareResource(string clanId, string resId, int count, Action<string> onFail) =>
+    public static IAsyncOperation ShareResource(string clanId, string resId, int count, Action<string> onFail) =>
         Put(ShareUrl(clanId), new ShareResource(resId, count), onFail);
 
     private static string Url(string clanId, string storageType) =>
@@ -32,5 +32,5 @@ public static class CityhallAPI
 
     private static string ShareUrl(string clanId) => ServerUrl.Http($"locations/current-city-storages/share?clanId={clanId}&{ServerUrl.Me}");
 
-    private static void Put(string url, StorageOp order, Action<string> onFail) => WebRequest.Put(url, order).Run(null, onFail);
+    private static WebRequest Put(string url, StorageOp order, Action<string> onFail) => WebRequest.Put(url, order).Run(null, onFail);
 }

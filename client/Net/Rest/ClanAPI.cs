@@ -18,42 +18,42 @@ public static class ClanAPI
     public static void CreateClan(string title, string description, Action onSuccess, Action<string> onFail) =>
         WebRequest.Post(ServerUrl.Http($"clans?{ServerUrl.Me}"), new Creation(title, description)).Run(_ => onSuccess(), onFail);
 
-    public static void DisbandClan(string clanId, Action<string> onFail) => Post($"{clanId}/remove", onFail);
+    public static IAsyncOperation DisbandClan(string clanId, Action<string> onFail) => Post($"{clanId}/remove", onFail);
 
     /// <summary>Also how a hero leaves: with its own ids.</summary>
-    public static void KickFromClan(string clanId, string userId, string heroId, Action<string> onFail) =>
+    public static IAsyncOperation KickFromClan(string clanId, string userId, string heroId, Action<string> onFail) =>
         Post($"{clanId}/left", onFail, new Request(userId, heroId));
 
-    public static void SendClanRequest(string clanId, Action<string> onFail) => Post($"{clanId}/request", onFail);
+    public static IAsyncOperation SendClanRequest(string clanId, Action<string> onFail) => Post($"{clanId}/request", onFail);
 
-    public static void AcceptClanRequest(string clanId, string requesterUserId, string requesterHeroId, Action<string> onFail) =>
+    public static IAsyncOperation AcceptClanRequest(string clanId, string requesterUserId, string requesterHeroId, Action<string> onFail) =>
         Post($"{clanId}/accept", onFail, new Request(requesterUserId, requesterHeroId));
 
     /// <summary>Also how a hero takes its own request back.</summary>
-    public static void RejectClanRequest(string clanId, string requesterUserId, string requesterHeroId, Action<string> onFail) =>
+    public static IAsyncOperation RejectClanRequest(string clanId, string requesterUserId, string requesterHeroId, Action<string> onFail) =>
         Post($"{clanId}/reject", onFail, new Request(requesterUserId, requesterHeroId));
 
-    public static void TakeThing(string clanId, string thingId, string storageType, Action<string> onFail) =>
+    public static IAsyncOperation TakeThing(string clanId, string thingId, string storageType, Action<string> onFail) =>
         PutStorage(clanId, storageType, new TakeThing(thingId), onFail);
 
-    public static void StoreThing(string clanId, string thingId, string storageType, Action<string> onFail) =>
+    public static IAsyncOperation StoreThing(string clanId, string thingId, string storageType, Action<string> onFail) =>
         PutStorage(clanId, storageType, new StoreThing(thingId), onFail);
 
-    public static void TakeResource(string clanId, string resId, int count, string storageType, Action<string> onFail) =>
+    public static IAsyncOperation TakeResource(string clanId, string resId, int count, string storageType, Action<string> onFail) =>
         PutStorage(clanId, storageType, new UpdateResource(resId, -(long)count), onFail);
 
-    public static void StoreResource(string clanId, string resId, int count, string storageType, Action<string> onFail) =>
+    public static IAsyncOperation StoreResource(string clanId, string resId, int count, string storageType, Action<string> onFail) =>
         PutStorage(clanId, storageType, new UpdateResource(resId, count), onFail);
 
-    public static void ShareResource(string clanId, string resId, int count, Action<string> onFail) =>
+    public static IAsyncOperation ShareResource(string clanId, string resId, int count, Action<string> onFail) =>
         Share(clanId, new ShareResource(resId, count), onFail);
 
-    public static void ShareThing(string clanId, string thingId, Action<string> onFail) => Share(clanId, new ShareThing(thingId), onFail);
+    public static IAsyncOperation ShareThing(string clanId, string thingId, Action<string> onFail) => Share(clanId, new ShareThing(thingId), onFail);
 
-    public static void SetDescription(string clanId, string description, Action<string> onFail) =>
+    public static IAsyncOperation SetDescription(string clanId, string description, Action<string> onFail) =>
         Post($"{clanId}/description", onFail, new Description(description));
 
-    public static void ChangeRoleHero(string clanId, string userId, string heroId, string roleId, Action<string> onFail) =>
+    public static IAsyncOperation ChangeRoleHero(string clanId, string userId, string heroId, string roleId, Action<string> onFail) =>
         WebRequest.Put(Url($"{clanId}/role"), new Role(userId, heroId, roleId)).Run(null, onFail);
 
     public static void GetProfile(string clanId, Action<ClanProfile> onSuccess, Action<string> onFail) =>
@@ -94,9 +94,9 @@ public static class ClanAPI
     private static WebRequest Post(ServerUrl.Path route, Action<string> onFail, Packet? body = null) =>
         new WebRequest(Url(route), WebRequest.RequestType.Post, body?.bytes).Run(null, onFail);
 
-    private static void PutStorage(string clanId, string storageType, StorageOp order, Action<string> onFail) =>
+    private static WebRequest PutStorage(string clanId, string storageType, StorageOp order, Action<string> onFail) =>
         WebRequest.Put(StorageUrl(clanId, storageType), order).Run(null, onFail);
 
-    private static void Share(string clanId, StorageOp order, Action<string> onFail) =>
+    private static WebRequest Share(string clanId, StorageOp order, Action<string> onFail) =>
         WebRequest.Put(Url($"{clanId}/share-from-elite-storage") + $"&storage={EliteStorage}", order).Run(null, onFail);
 }

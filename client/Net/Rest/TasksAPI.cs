@@ -5,7 +5,7 @@ namespace QMNet;
 /// <summary>Daily tasks of the hero and tasks of its clan.</summary>
 public static class TasksAPI
 {
-    public static void RequestTasks(Action<string> onFail) => WebRequest.Post(ServerUrl.Hero($"create-daily-tasks")).Run(null, onFail);
+    public static IAsyncOperation RequestTasks(Action<string> onFail) => WebRequest.Post(ServerUrl.Hero($"create-daily-tasks")).Run(null, onFail);
 
     public static void RequestRewards(string id, Action<string> onSuccess, Action<string> onFail) =>
         WebRequest.Post(ServerUrl.Hero($"take-daily-task-reward"), Task(id)).Run(onSuccess, onFail);

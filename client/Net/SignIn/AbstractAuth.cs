@@ -30,7 +30,7 @@ public abstract class AbstractAuth(INetwork network) : IBasicAuth, IAnonymous, I
     protected bool TestInternet(Action<string>? onFail)
     {
         if (network.IsReachable) return true;
-        onFail?.Invoke(I18N.Instance.GetString("auth.nointernet"));
+        onFail?.Invoke(Say("auth.nointernet"));
         return false;
     }
 

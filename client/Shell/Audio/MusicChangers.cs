@@ -1,6 +1,5 @@
 using Engine.Scenes;
 using QM.SceneManagement;
-using R3;
 
 namespace QMAudio;
 
@@ -36,8 +35,7 @@ public sealed class MusicChangerStrategicMap : MusicChanger
 {
     private void Initialize(ILocationSceneManager locationSceneManager)
     {
-        locationSceneManager.onLoaded += OnLoaded;
-        Life.Add(Disposable.Create(() => locationSceneManager.onLoaded -= OnLoaded));
+        While(() => locationSceneManager.onLoaded += OnLoaded, () => locationSceneManager.onLoaded -= OnLoaded);
 
         void OnLoaded()
         {

@@ -14,7 +14,7 @@ public static class TimeUtils
     public static string PrettyPrintApproximate(double t) =>
         t >= 3600 ? Counted((int)(t / 3600), "value.hours")
         : t >= 60 ? Counted((int)(t / 60), "value.minutes")
-        : I18N.Instance.GetString("timer.minute");
+        : Say("timer.minute");
 
     /// <summary>The time of day.</summary>
     public static string PrettyPrint(DateTime time) => QmCultureInfo.CurrentLanguage == "ru" ? $"{time:HH:mm:ss}" : $"{time:t}";
@@ -23,7 +23,7 @@ public static class TimeUtils
     public static string HumanFormatTimeLeft(long milliseconds)
     {
         var time = TimeSpan.FromMilliseconds(milliseconds);
-        return string.Join(' ', Parts().Select(p => $"{p.Count} {I18N.Instance.GetString(p.Unit)}."));
+        return string.Join(' ', Parts().Select(p => $"{p.Count} {Say(p.Unit)}."));
 
         IEnumerable<(int Count, string Unit)> Parts()
         {
@@ -38,8 +38,8 @@ public static class TimeUtils
     public static string PrettyPrintSecondsAsDays(double t)
     {
         var (days, hours, minutes) = ((long)(t / 86400), (long)(t / 3600), (long)(t / 60) % 60);
-        if (days > 0) return $"{days} {I18N.Instance.GetString("value.days")}";
-        return $"{(hours > 0 ? $"{hours} {I18N.Instance.GetString("value.hours")}. " : "")}{minutes} {I18N.Instance.GetString("value.minutes")}.";
+        if (days > 0) return $"{days} {Say("value.days")}";
+        return $"{(hours > 0 ? $"{hours} {Say("value.hours")}. " : "")}{minutes} {Say("value.minutes")}.";
     }
 
     private static string Counted(int count, string key) => $"{count} {I18N.Instance.GetCase(count, key)}";

@@ -45,7 +45,7 @@ public sealed class HeroChooseController(TouchEventsGenerator touches, Interface
     }
 
     /// <summary>The legend whom new players lead through the tutorial.</summary>
-    private static HeroInfo TutorialHero => new("", I18N.Instance.GetString("start.screen.quillmere"), "super-hero", "warrior", 50, 0);
+    private static HeroInfo TutorialHero => new("", Say("start.screen.quillmere"), "super-hero", "warrior", 50, 0);
 
     protected override void OnCreate()
     {

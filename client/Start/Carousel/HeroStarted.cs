@@ -36,7 +36,7 @@ public sealed class HeroStarted(Board board, PictureTable pictures)
     /// <summary>Nobody yet.</summary>
     public void InitHero()
     {
-        HeroTitle = I18N.Instance.GetString("start.screen.create.hero");
+        HeroTitle = Say("start.screen.create.hero");
         Show("");
     }
 

@@ -41,7 +41,7 @@ public sealed class RaceInfo(IRaceToClassMap raceToClassMap, IWarningMessage war
         if (!CheckRestrictions()) return;
         var extra = UserAPI.heroes.Count < UserAPI.maxHeroes ? 0 : PremiumAPI.AddHeroCost;
         if (UserAPI.crystals < Price + extra) warningMessage.Show(HeroPrice.Lacking);
-        else warningMessage.Show(HeroPrice.Question(Price), I18N.Instance.GetString("ui.select"), I18N.Instance.GetString("cancel"), SelectRace);
+        else warningMessage.Show(HeroPrice.Question(Price), Say("ui.select"), Say("cancel"), SelectRace);
     }
 
     private bool CheckRestrictions()

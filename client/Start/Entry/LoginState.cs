@@ -41,8 +41,8 @@ public sealed class LoginState(NewUpdateMessage newUpdateMessage) : Component
         }, error => HandleError(I18N.Instance.GetFatalError("2014", error)));
 
     private void OpenWindowUpdate(bool isCompatible) => newUpdateMessage.ShowUpdateVersion(
-        I18N.Instance.GetString(isCompatible ? "settings.new.update-optional" : "settings.new.update"),
-        isCompatible, I18N.Instance.GetString("stars.comment.step2.button.GooglePlay"));
+        Say(isCompatible ? "settings.new.update-optional" : "settings.new.update"),
+        isCompatible, Say("stars.comment.step2.button.GooglePlay"));
 
     /// <summary>A failure that comes after the screen has gone concerns nobody.</summary>
     private void HandleError(string error)

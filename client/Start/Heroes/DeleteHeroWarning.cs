@@ -8,7 +8,7 @@ namespace StartedScreen;
 public sealed class DeleteHeroWarning : UIDialog
 {
     private readonly DeleteHeroLayout _layout;
-    private readonly string _deleteConfirmationText = I18N.Instance.GetString("start.screen.deletehero.confirmationtext");
+    private readonly string _deleteConfirmationText = Say("start.screen.deletehero.confirmationtext");
     private IErrorHandler _errorHandler = null!;
     private Action? _deleteAction;
     private string _heroId = "";
@@ -30,7 +30,7 @@ public sealed class DeleteHeroWarning : UIDialog
     {
         (_heroId, _deleteAction) = (heroId, deleteAction);
         var name = UserAPI.heroes.Find(hero => hero.heroId == heroId).heroName;
-        _layout.Message.Text = I18N.Instance.GetString("start.screen.deletehero.message").Fill(Markup.Escape(name), _deleteConfirmationText);
+        _layout.Message.Text = Say("start.screen.deletehero.message").Fill(Markup.Escape(name), _deleteConfirmationText);
         _layout.Input.Text = "";
         TextChanged("");
         UIManager.TryToPush(this);

@@ -11,9 +11,9 @@ public sealed class NewsDialog : UIDialog
     private readonly RichLabel _text = Paragraph("", Width, TextStyle.Ink);
     private WindowFrame? _frame;
 
-    protected internal override WindowFrame Frame => _frame ??= Window(I18N.Instance.GetString("update.title"), Column(18,
+    protected internal override WindowFrame Frame => _frame ??= Window(Say("update.title"), Column(18,
         new ScrollView(_text) { MaxHeight = Height }.On(Skin.Parchment, 26, 22),
-        Button(I18N.Instance.GetString("update.ok"), UIManager.Back, ButtonStyle.Primary).Named("news.ok").At(Spot.Top)));
+        Button(Say("update.ok"), UIManager.Back, ButtonStyle.Primary).Named("news.ok").At(Spot.Top)));
 
     public void Show(Message message)
     {

@@ -21,7 +21,7 @@ public readonly record struct LevelRestriction(int MinLevel) : IRaceRestriction
         return false;
     }
 
-    public string GetInfo() => I18N.Instance.GetString("races.restriction.level").Fill(MinLevel);
+    public string GetInfo() => Say("races.restriction.level").Fill(MinLevel);
 }
 
 public readonly record struct NoRestriction : IRaceRestriction

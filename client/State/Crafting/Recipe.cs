@@ -26,7 +26,7 @@ public sealed record Recipe(string Id, ResourceValueTuple[] Requirements, string
 
     public string GetStatsDescription()
     {
-        var format = I18N.Instance.GetString("crafting.recipe.description.format");
+        var format = Say("crafting.recipe.description.format");
         return string.Concat(Stats.Select(s => format.Fill(s.Value, SkillsManager.GetSkillSprite(s.Key))));
     }
 

@@ -97,16 +97,16 @@ public sealed class Equipment(string id, Equipment.Slot slot, string nameId, Pic
     public static string GetSpriteId(string tagId, long level) => $"{tagId}-{level}";
     /// <summary>Something that the texts have no name for yet is called so.</summary>
     public static string GetTagName(string tagId) =>
-        tagId == "" ? "" : I18N.Instance.GetServerOrClientString($"stuff.{tagId}.name") is { Length: > 0 } name ? name : I18N.Instance.GetString("stuff.none.name");
+        tagId == "" ? "" : I18N.Instance.GetServerOrClientString($"stuff.{tagId}.name") is { Length: > 0 } name ? name : Say("stuff.none.name");
     public static string GetName(string tagId, string modifier) => new Template(PictureKey.None, tagId, modifier).Name;
-    public static string GetSlotName(Slot slot) => I18N.Instance.GetString($"stuffslot.{slot}");
+    public static string GetSlotName(Slot slot) => Say($"stuffslot.{slot}");
 
     /// <summary>The text of its tooltip.</summary>
     public static string GetInfo(Equipment item)
     {
-        if (item.slot == Slot.Bag) return I18N.Instance.GetString("tooltip.thing.short-format").Fill(item.template.Name);
+        if (item.slot == Slot.Bag) return Say("tooltip.thing.short-format").Fill(item.template.Name);
         var improvements = item.Improvements.Select(i => $"{SkillsManager.GetSkillSprite(i.Key)}{SkillsManager.GetSkillName(i.Key)} {i.Value}\n");
-        return I18N.Instance.GetString("tooltip.thing.format").Fill(item.template.Name, GetSlotName(item.slot), string.Concat(improvements));
+        return Say("tooltip.thing.format").Fill(item.template.Name, GetSlotName(item.slot), string.Concat(improvements));
     }
 
     public static Slot GetSlotByName(string? name) => name switch

@@ -69,7 +69,7 @@ public sealed class EquipmentController : IEquipmentController, IBagController
         else return;
         OnThingDropped?.Invoke(thing);
         var notice = message.Text("reason") switch { "broken-thing" => "stuff.broke", "quest" => "quests.thing-withdrawal", _ => null };
-        if (notice != null) _notifier.Notify(I18N.Instance.GetString(notice).Fill(thing.template.Name));
+        if (notice != null) _notifier.Notify(Say(notice).Fill(thing.template.Name));
     }
 
     private void ThingTakenOff(JsonNode message)

@@ -84,7 +84,7 @@ public sealed class HeroEquipment : IHeroEquipment, IHeroBag
     public bool IsEquipmentAvailable(Equipment bagStuff, int lvl, string raceId, string classId, out string info)
     {
         var isAvailable = lvl >= bagStuff.Level;
-        info = isAvailable ? "" : $"<color=red>{I18N.Instance.GetString("skilltree.lowlvl").Fill(bagStuff.Level)}</color>";
+        info = isAvailable ? "" : $"<color=red>{Say("skilltree.lowlvl").Fill(bagStuff.Level)}</color>";
         return isAvailable;
     }
 

@@ -25,7 +25,7 @@ public static partial class QuestInfoTranslator
             case "hero-race": return Text($"races.{identity.Race}");
             case "thing" when parts.Length > 1:
                 var thing = GetQuestParam(parts[1], parameters);
-                return I18N.Instance.GetString($"stuff.{thing}") is { Length: > 0 } name ? name : Equipment.GetTagName(thing);
+                return Say($"stuff.{thing}") is { Length: > 0 } name ? name : Equipment.GetTagName(thing);
             case "location" when parts.Length > 1: return Text($"location.{GetQuestParam(parts[1], parameters)}");
             case "unit" or "gem" or "currency" when parts.Length > 1:
                 string[] args = [.. parts[1].Split(',').Select(a => GetQuestParam(a.TrimExt(), parameters))];

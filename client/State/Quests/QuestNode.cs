@@ -86,7 +86,7 @@ public sealed class GeneralQuestionNode : QuestionNode
     public GeneralQuestionNode(IReadOnlyList<QuestionNodeAnswer> answers, string textId) : base("", null) =>
         (this.answers, this.textId, portraitId) = (answers, textId, "ded");
 
-    public override string GetText(Identity identity) => I18N.Instance.GetString(textId);
+    public override string GetText(Identity identity) => Say(textId);
 }
 
 /// <param name="parameters">Those of the question, so that what comes for it later reaches its answers too.</param>

@@ -22,7 +22,7 @@ public sealed class QuestsController : IQuestsController
         em.AddPersistentHandler("HeroEvents.QuestTaskCleared", heroQuests.ClearQuestTask);
         em.AddPersistentHandler("HeroEvents.QuestRewards", m => OnQuestRewards?.Invoke(m));
         em.AddPersistentHandler("HeroEvents.ResourceUpdateCapRejected", m =>
-            notifier.Notify(I18N.Instance.GetString("warning.maximum.resource").Fill(resourceManager.GetResource(m.Child("resource").Text("id")).Name)));
+            notifier.Notify(Say("warning.maximum.resource").Fill(resourceManager.GetResource(m.Child("resource").Text("id")).Name)));
         em.AddPersistentHandler("HeroEvents.QuestRewardsPreview", m => OnQuestRewardsPreview?.Invoke(m));
     }
 

@@ -7,7 +7,7 @@ namespace QMNet;
 /// <summary>Chats, and whom the hero likes and does not want to hear. What others write is pushed.</summary>
 public static class ChatAPI
 {
-    public static void SendMessage(string chatId, string text, Action<string> onFail) =>
+    public static IAsyncOperation SendMessage(string chatId, string text, Action<string> onFail) =>
         WebRequest.Post(ChatUrl(chatId), new ChatMessage(HeroAPI.HeroId, text)).Run(null, onFail);
 
     public static void RequestChatList(Action<JsonNode> handler, Action<string> onFail) => Ask(ServerUrl.Hero($"chats"), handler, onFail);
@@ -20,10 +20,10 @@ public static class ChatAPI
     public static void RamoveHeroFromFavorites(string favoriteUserId, string favoriteHeroId, Action handler, Action<string> onFail) =>
         WebRequest.Post(ServerUrl.Hero($"favorites/{favoriteUserId}/{favoriteHeroId}/delete")).Run(_ => handler(), onFail);
 
-    public static void AddHeroToBlacklist(string blockUserId, string blockHeroId, Action<string> onFail) =>
+    public static IAsyncOperation AddHeroToBlacklist(string blockUserId, string blockHeroId, Action<string> onFail) =>
         WebRequest.Post(ServerUrl.Hero($"blacklist/{blockUserId}/{blockHeroId}")).Run(null, onFail);
 
-    public static void RemoveFromBlacklist(string blockUserId, string blockHeroId, Action<string> onFail) =>
+    public static IAsyncOperation RemoveFromBlacklist(string blockUserId, string blockHeroId, Action<string> onFail) =>
         WebRequest.Delete(ServerUrl.Hero($"blacklist/{blockUserId}/{blockHeroId}")).Run(null, onFail);
 
     public static void GetShortHeroProfile(string userId, string heroId, Action<ShortHeroProfile> onSuccess, Action<string> onFail) =>

@@ -29,13 +29,13 @@ public static class QuestsAPI
     public static void AcceptQuest(string id, Action<string> onSuccess, Action<string> onFail) =>
         WebRequest.Post(Url($"quests/{id}")).Run(onSuccess, onFail);
 
-    public static void GiveAnswer(string questId, string answerId, Action<string> onFail) =>
+    public static IAsyncOperation GiveAnswer(string questId, string answerId, Action<string> onFail) =>
         Post($"quests/{questId}/give-answer", "answerId", answerId, onFail);
 
-    public static void MarkAsRead(string questId, string journalItemId, Action<string> onFail) =>
+    public static IAsyncOperation MarkAsRead(string questId, string journalItemId, Action<string> onFail) =>
         Post($"quests/{questId}/mark-as-read", "journalItemId", journalItemId, onFail);
 
-    public static void TakeReward(string questId, bool doubleReward, Action<string> onFail) =>
+    public static IAsyncOperation TakeReward(string questId, bool doubleReward, Action<string> onFail) =>
         Post($"quests/{questId}/take-reward", "doubleReward", doubleReward ? "True" : "False", onFail);
 
     private static AvailableQuests ParseQuests(JsonNode answer)
@@ -44,7 +44,7 @@ public static class QuestsAPI
         return new([.. quests[true]], [.. quests[false]]);
     }
 
-    private static void Post(ServerUrl.Path route, string key, string value, Action<string> onFail) =>
+    private static WebRequest Post(ServerUrl.Path route, string key, string value, Action<string> onFail) =>
         WebRequest.Post(Url(route), PacketText.WriteQuoted((key, value))).Run(null, onFail);
 
     private static string Url(ServerUrl.Path route) => ServerUrl.Http($"quest/users/{UserAPI.userId}/heroes/{HeroAPI.HeroId}/{route}");

@@ -38,7 +38,7 @@ public static class SkillsManager
     ];
 
     public static string GetSkillId(SKILLS skill) => Skills[(int)skill].Id;
-    public static string GetSkillName(string id) => I18N.Instance.GetString($"skill.{id}");
+    public static string GetSkillName(string id) => Say($"skill.{id}");
     public static string GetSkillSprite(string id) => $"<sprite=\"hero_options\" name={id}>";
 
     /// <summary>One value as text: a whole line for the notable skills, a bare number or nothing for the others.</summary>

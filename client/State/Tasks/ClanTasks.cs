@@ -62,7 +62,7 @@ public sealed class ClanTasksController : IClanTasksController
         em.AddPersistentHandler("ClanEvents.ClanTaskUpdated", m =>
         {
             var task = ClanTaskFactory.ConstructTask(m.Child("clanTask"));
-            if (task is { isCompleted: true, IsKnown: true }) notifier.Notify($"{task.caption}. {I18N.Instance.GetString("quests.completed.caption")}");
+            if (task is { isCompleted: true, IsKnown: true }) notifier.Notify($"{task.caption}. {Say("quests.completed.caption")}");
             clanTasks.UpdateTask(task.id, m.Child("clanTask"));
         });
         em.AddPersistentHandler("ClanEvents.ClanTaskRemoved", m => clanTasks.RemoveTask(m.Child("clanTask").Text("id")));

@@ -86,7 +86,7 @@ public sealed class ClanTask : Task
         contributors = ReadContributors(json);
     }
 
-    public override string GetDetailsAsText() => I18N.Instance.GetString("quests.clan.detailed").Fill(caption, stage, total, info);
+    public override string GetDetailsAsText() => Say("quests.clan.detailed").Fill(caption, stage, total, info);
 
     private static Dictionary<string, int> ReadContributors(JsonNode? json) => json.Fields("contributors").ToDictionary(c => c.Key, c => c.Value.Int());
 }

@@ -26,12 +26,12 @@ internal static class BagPage
     public static Widget Make()
     {
         var bag = new Tiles<int>(5, 70, 70, 7, Card) { Items = [.. Enumerable.Range(0, 60)] }.Inside(10, 10, 10, 10);
-        return Window(Say("Belongings", "Имущество"), new TabView(
-            (Say("Bag", "Сумка"), Columns(14,
+        return Window(Sample("Belongings", "Имущество"), new TabView(
+            (Sample("Bag", "Сумка"), Columns(14,
                 Column(10, new ScrollView(bag).Sized(418, 392),
                     Row(18, Value("two-coins", 0xF2BE50, "12 480"), Value("crystal-growth", 0x7CC4FF, "315"), Value("knapsack", 0xD8A870, "21 / 40"))),
-                Column(12, Page(), Row(8, Button(Say("Put on", "Надеть"), style: ButtonStyle.Agree), Button(Say("Sell", "Продать")), Button(Say("Mend", "Починить"))))).Inside(10, 12, 14, 10)),
-            (Say("Equipment", "Снаряжение"), Text("")), (Say("Storage", "Склад"), Text("")), (Say("Craft", "Ремесло"), Text(""))), () => { });
+                Column(12, Page(), Row(8, Button(Sample("Put on", "Надеть"), style: ButtonStyle.Agree), Button(Sample("Sell", "Продать")), Button(Sample("Mend", "Починить"))))).Inside(10, 12, 14, 10)),
+            (Sample("Equipment", "Снаряжение"), Text("")), (Sample("Storage", "Склад"), Text("")), (Sample("Craft", "Ремесло"), Text(""))), () => { });
     }
 
     private static ItemCard Card(int place)
@@ -42,7 +42,7 @@ internal static class BagPage
         {
             Figure = new(thing.Icon, thing.Dye, Tone.Gilt), Rarity = thing.Rarity, Level = thing.Level, Wear = thing.Wear, IsChosen = place == 0,
             Count = thing.Count > 1 ? thing.Count.ToString(System.Globalization.CultureInfo.InvariantCulture) : "", IsLocked = place == 10,
-        }.Tip($"<b><color=#D79BF0>{thing.Icon}</color></b><br>" + Say("Set it into a ring or a pendant.", "Вставьте в кольцо или подвеску."));
+        }.Tip($"<b><color=#D79BF0>{thing.Icon}</color></b><br>" + Sample("Set it into a ring or a pendant.", "Вставьте в кольцо или подвеску."));
         card.Click += () => card.IsChosen = !card.IsChosen;
         return card;
     }
@@ -52,12 +52,12 @@ internal static class BagPage
         var (icon, dye, rarity, level, _, wear) = Things[0];
         return Column(8,
             Row(12, new ItemCard(66) { Figure = new(icon, dye, Tone.Gilt), Rarity = rarity, Level = level, Wear = wear },
-                Column(0, Text(Say("Dawnbreaker", "Рассветный клинок"), TextStyle.InkTitle with { Size = 21 }), Text(Say("Legendary sword, level 14", "Легендарный меч, уровень 14"), TextStyle.InkSmall))),
-            Paragraph(Say("Forged on the last night of the siege. It <color=#A03018>glows</color> when trolls are near.",
+                Column(0, Text(Sample("Dawnbreaker", "Рассветный клинок"), TextStyle.InkTitle with { Size = 21 }), Text(Sample("Legendary sword, level 14", "Легендарный меч, уровень 14"), TextStyle.InkSmall))),
+            Paragraph(Sample("Forged on the last night of the siege. It <color=#A03018>glows</color> when trolls are near.",
                 "Выкован в последнюю ночь осады. <color=#A03018>Светится</color>, когда рядом тролли."), 236, TextStyle.Ink),
-            Paragraph(Say("<#8A3A1C><sprite name=crossed-swords tint=1></color> Attack <color=#3F7A1E>+18</color><br><#B02A22><sprite name=hearts tint=1></color> Health <color=#3F7A1E>+120</color><br><#4A6A9A><sprite name=wingfoot tint=1></color> Speed <color=#A03018>-1</color>",
+            Paragraph(Sample("<#8A3A1C><sprite name=crossed-swords tint=1></color> Attack <color=#3F7A1E>+18</color><br><#B02A22><sprite name=hearts tint=1></color> Health <color=#3F7A1E>+120</color><br><#4A6A9A><sprite name=wingfoot tint=1></color> Speed <color=#A03018>-1</color>",
                 "<#8A3A1C><sprite name=crossed-swords tint=1></color> Атака <color=#3F7A1E>+18</color><br><#B02A22><sprite name=hearts tint=1></color> Здоровье <color=#3F7A1E>+120</color><br><#4A6A9A><sprite name=wingfoot tint=1></color> Скорость <color=#A03018>-1</color>"), 236, TextStyle.Ink),
-            Row(10, Text(Say("Wear", "Износ"), TextStyle.Ink), new Bar(0x6A9A34) { Share = .82f, Text = "82 / 100" }.Wide(170)),
-            Paragraph(Say("Sells for <#A8741C><sprite name=two-coins tint=1></color> 640 or <#2E6AB0><sprite name=crystal-growth tint=1></color> 4", "Цена: <#A8741C><sprite name=two-coins tint=1></color> 640 или <#2E6AB0><sprite name=crystal-growth tint=1></color> 4"), 236, TextStyle.Ink)).On(Skin.Parchment, 18, 15);
+            Row(10, Text(Sample("Wear", "Износ"), TextStyle.Ink), new Bar(0x6A9A34) { Share = .82f, Text = "82 / 100" }.Wide(170)),
+            Paragraph(Sample("Sells for <#A8741C><sprite name=two-coins tint=1></color> 640 or <#2E6AB0><sprite name=crystal-growth tint=1></color> 4", "Цена: <#A8741C><sprite name=two-coins tint=1></color> 640 или <#2E6AB0><sprite name=crystal-growth tint=1></color> 4"), 236, TextStyle.Ink)).On(Skin.Parchment, 18, 15);
     }
 }

@@ -30,5 +30,5 @@ public sealed class GalleryScene : Scene
     }
 
     /// <summary>In the language of the machine.</summary>
-    internal static string Say(string english, string russian) => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName == "ru" ? russian : english;
+    internal static string Sample(string english, string russian) => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName == "ru" ? russian : english;
 }

@@ -11,7 +11,7 @@ internal static class StatesPage
     private static readonly Touch[] Touches = Enum.GetValues<Touch>();
     private static readonly Figure Sword = new("broadsword", Dye.Of(0xA8B4C4), Tone.Gilt);
 
-    public static Widget Make() => Window(Say("States", "Состояния"), Columns(24,
+    public static Widget Make() => Window(Sample("States", "Состояния"), Columns(24,
         Column(12,
             Column(8, new[] { Tone.Wood, Tone.Primary, Tone.Agree }.Select(colour =>
                 Row(10, Touches.Select(touch => Text(Name(touch), TextStyle.Label, touch == Touch.Off ? Tone.TextOff : null).On(Skin.Button(colour, touch), 22, 7))))),
@@ -23,17 +23,17 @@ internal static class StatesPage
             Row(10, Enumerable.Range(0, 5).Select(rarity => new ItemCard { Figure = Sword, Rarity = rarity, Level = rarity * 7 + 1, Wear = .2f * rarity + .15f })),
             Row(10, new ItemCard(), new ItemCard { SlotIcon = "boots" }, new ItemCard { Figure = Sword, IsLocked = true, Rarity = 3 }, new ItemCard { Figure = Sword, Rarity = 2, IsChosen = true, Count = "12" },
                 new ItemCard { Figure = Sword, Rarity = 1 }.Off()),
-            Text(Say("Glass for texts that lie straight on the board", "Стекло для надписей прямо на поле")).On(Skin.Veil, 14, 8),
+            Text(Sample("Glass for texts that lie straight on the board", "Стекло для надписей прямо на поле")).On(Skin.Veil, 14, 8),
             new TextInput(manyLines: true)
             {
-                Text = Say("A letter to the clan.\nIt may have many lines, and long ones wrap.", "Письмо клану.\nВ нём может быть много строк, а длинные переносятся."),
+                Text = Sample("A letter to the clan.\nIt may have many lines, and long ones wrap.", "Письмо клану.\nВ нём может быть много строк, а длинные переносятся."),
             }.Wide(390),
-            Paragraph(Say("<b>Bold</b>, <i>slanted</i>, <size=24>large</size>, <#8CC04A>green</color>, <sprite name=trophy> and ",
+            Paragraph(Sample("<b>Bold</b>, <i>slanted</i>, <size=24>large</size>, <#8CC04A>green</color>, <sprite name=trophy> and ",
                 "<b>Жирно</b>, <i>наклонно</i>, <size=24>крупно</size>, <#8CC04A>зелено</color>, <sprite name=trophy> и ")
-                + "<voffset=5>" + Say("raised", "выше") + "</voffset>", 390).On(Skin.Tooltip, 14, 10)))).At(Spot.Middle);
+                + "<voffset=5>" + Sample("raised", "выше") + "</voffset>", 390).On(Skin.Tooltip, 14, 10)))).At(Spot.Middle);
 
     private static string Name(Touch touch) => touch switch
     {
-        Touch.Over => Say("Over", "Над"), Touch.Pressed => Say("Down", "Нажато"), Touch.Off => Say("Off", "Нельзя"), _ => Say("Rest", "Покой"),
+        Touch.Over => Sample("Over", "Над"), Touch.Pressed => Sample("Down", "Нажато"), Touch.Off => Sample("Off", "Нельзя"), _ => Sample("Rest", "Покой"),
     };
 }

@@ -20,8 +20,8 @@ public sealed class WarningMessage : IWarningMessage
     public WarningMessage(Screen screen, GameLoop loop, SceneHost scenes)
     {
         _loop = loop;
-        _defaultAcceptText = I18N.Instance.GetString("warning.defaultaccept");
-        _box = new(screen, "warning") { Header = I18N.Instance.GetString("warning.header") };
+        _defaultAcceptText = Say("warning.defaultaccept");
+        _box = new(screen, "warning") { Header = Say("warning.header") };
         _box.Declined += Close;
         _box.Accepted += () =>
         {

@@ -15,7 +15,7 @@ public class RegionToggler : Pile
 
     public RegionToggler()
     {
-        Toggles = [.. Regions.Select(r => ToggleButton(Icon(r.Icon, 24, Engine.Painting.Tone.TextGold)).Tip(I18N.Instance.GetString($"stuffslot.{r.Region}")).Named($"region.{r.Region}"))];
+        Toggles = [.. Regions.Select(r => ToggleButton(Icon(r.Icon, 24, Engine.Painting.Tone.TextGold)).Tip(Say($"stuffslot.{r.Region}")).Named($"region.{r.Region}"))];
         foreach (var (i, toggle) in Toggles.Index()) toggle.Click += () => Switch(i);
         Widgets.Add(Arrange(Toggles));
     }
@@ -65,8 +65,8 @@ public class RegionToggler : Pile
 public sealed class BigRegionToggler : RegionToggler
 {
     protected override Widget Arrange(IReadOnlyList<Toggle> toggles) => Column(7,
-        Text(I18N.Instance.GetString("filters.items"), TextStyle.Caption),
+        Text(Say("filters.items"), TextStyle.Caption),
         Table(4, 4, 4, toggles.Take(toggles.Count - 1)),
-        Text(I18N.Instance.GetString("filters.resources"), TextStyle.Caption),
-        Row(10, toggles[^1], Button(I18N.Instance.GetString("filters.reset"), ClearFilter, size: 16).Named("region.reset")));
+        Text(Say("filters.resources"), TextStyle.Caption),
+        Row(10, toggles[^1], Button(Say("filters.reset"), ClearFilter, size: 16).Named("region.reset")));
 }

@@ -100,5 +100,5 @@ public sealed class SettingsDialog
 
     private static string Percent(float value) => string.Create(CultureInfo.InvariantCulture, $"{value * 100:0}%");
 
-    private static string Caption(string key, bool on) => $"{I18N.Instance.GetString(key)} {I18N.Instance.GetString(on ? "settings.on" : "settings.off")}";
+    private static string Caption(string key, bool on) => $"{Say(key)} {Say(on ? "settings.on" : "settings.off")}";
 }

@@ -12,7 +12,7 @@ public sealed class SettingsDialogWrapper : UIDialog
 
     private void Initialize(SettingsDialog settingsDialog) => _settingsDialog = settingsDialog;
 
-    protected internal override void OnAwake() => _settingsDialog.onClose += CloseDialog;
+    protected internal override void OnAwake() => While(() => _settingsDialog.onClose += CloseDialog, () => _settingsDialog.onClose -= CloseDialog);
 
     protected internal override void Open() => _settingsDialog.Open(false, true);
 
