@@ -68,14 +68,17 @@ internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Th
         if (loot.Length > 0) ledger.AddThings(hero, loot);
         if (experience > 0) ledger.AddExperience(hero, experience);
         bus.Send(hero, "HeroEvents.BattleFinished");
-        if (hero.IsTutorial) _tutorials[hero] = !isBeaten;
+        if (!hero.IsTutorial) return;
+        _tutorials[hero] = !isBeaten;
+        if (node.Of(hero) == null) Leave(hero);
     }
 
     /// <summary>The end of the tutorial waits until its hero has seen the result and left the field.</summary>
     public void Leave(Hero hero)
     {
-        if (_tutorials.Remove(hero, out var isWon))
-            bus.Send(hero, "UserEvents.SuperHeroUpdated", new { isTutorialWin = isWon });
+        if (!_tutorials.Remove(hero, out var isWon)) return;
+        hero.IsRetired = true;
+        bus.Send(hero, "UserEvents.SuperHeroUpdated", new { isTutorialWin = isWon });
     }
 
     private void Rise(IFigure figure)

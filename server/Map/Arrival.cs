@@ -27,8 +27,6 @@ internal sealed class Arrival(MapNode map, Locations locations, Crowd crowd) : I
     private void LookAround(Line line)
     {
         var hero = line.Hero;
-        // With its first look at the map the tutorial is behind the player, who may then create heroes.
-        hero.IsRetired |= hero.IsTutorial;
         Crowd.SendOwn(line);
         foreach (var other in Others(hero))
         {

@@ -29,9 +29,30 @@ public class EntryTests
 
         await map.Send("""{"$type":"Reflection.FullUpdate"}""");
         await map.Next("Reflection.FullHero");
-        var account = await player.Send("GET", $"/users/{player.UserId}/state");
-        Assert.Equal("", account["superHeroId"]!.GetValue<string>());
-        Assert.Empty(account["heroes"]!.AsArray());
+    }
+
+    [Fact]
+    public async Task Tutorial_hero_stays_until_its_battle_is_over()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: 50));
+        await using var player = await Player.Guest(server.Address);
+        player.HeroId = await Legend();
+        var bus = await player.Bus();
+        var (map, _) = await player.EnterMap();
+        Assert.Equal(player.HeroId, await Legend());
+
+        server.Command("attack sure");
+        var battle = await player.Fight(await map.Next("Reflection.HeroIsAttacked"));
+        await battle.Next("Battle.State");
+        await battle.Send("""{"$type":"Battle.Retreat","isSafe":false}""");
+        await battle.Next("Battle.Finished");
+        // The result can still be looked at.
+        Assert.Equal(player.HeroId, await Legend());
+        battle.Dispose();
+        Assert.False((await bus.Next("UserEvents.SuperHeroUpdated"))["isTutorialWin"]!.GetValue<bool>());
+        Assert.Equal("", await Legend());
+
+        async Task<string> Legend() => (await player.Send("GET", $"/users/{player.UserId}/state"))["superHeroId"]!.GetValue<string>();
     }
 
     [Fact]

@@ -1,0 +1,20 @@
+using Engine.Scenes;
+using QM.SceneManagement;
+using QMNet;
+using UI;
+
+namespace Quillmere.Start;
+
+/// <summary>
+/// The hero of the tutorial rides on after its battle. The player is told so before it is gone, and led to where heroes of
+/// one's own are made.
+/// </summary>
+public sealed class TutorialEnd : Component
+{
+    private void Initialize(IEventManager events, IWarningMessage warning, IScenesManager scenes) =>
+        events.AddPersistentHandler("UserEvents.SuperHeroUpdated", _ =>
+        {
+            if (UserAPI.isSuperHero)
+                warning.Show(I18N.Instance.GetString("start.tutorial.over"), I18N.Instance.GetString("start.tutorial.own"), scenes.LoadLogin);
+        });
+}
