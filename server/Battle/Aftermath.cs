@@ -14,7 +14,8 @@ internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Th
     private const int Rest = 8, BotRest = 60;
     private const double LootChance = .4;
 
-    private readonly Dictionary<Hero, bool> _tutorials = [];
+    /// <summary>A player's hero has fought somebody, and was beaten or not.</summary>
+    public event Action<Hero, IFigure, bool>? Settled;
 
     public void Open(Entrance entrance) => entrance.Post("/users/{user}/heroes/{hero}/reset-lost-troops", call =>
     {
@@ -68,17 +69,7 @@ internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Th
         if (loot.Length > 0) ledger.AddThings(hero, loot);
         if (experience > 0) ledger.AddExperience(hero, experience);
         bus.Send(hero, "HeroEvents.BattleFinished");
-        if (!hero.IsTutorial) return;
-        _tutorials[hero] = !isBeaten;
-        if (node.Of(hero) == null) Leave(hero);
-    }
-
-    /// <summary>The end of the tutorial waits until its hero has seen the result and left the field.</summary>
-    public void Leave(Hero hero)
-    {
-        if (!_tutorials.Remove(hero, out var isWon)) return;
-        hero.IsRetired = true;
-        bus.Send(hero, "UserEvents.SuperHeroUpdated", new { isTutorialWin = isWon });
+        if (!isDuel) Settled?.Invoke(hero, other.Leader, isBeaten);
     }
 
     private void Rise(IFigure figure)

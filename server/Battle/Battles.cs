@@ -27,7 +27,6 @@ internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Muster 
         node.Opened += Rejoin;
         node.Closed += line =>
         {
-            aftermath.Leave(line.Hero);
             // Whoever waits for a duel waits on this line.
             if (Of(line.Hero) is { IsDuel: true } duel && node.Of(line.Hero) == null) Cancel(duel);
         };

@@ -12,7 +12,10 @@ internal sealed class Crowd(MapNode map, Locations locations, Store store) : ISe
     public IEnumerable<Hero> Heroes(string location) =>
         map.Lines.Select(l => l.Hero).Concat(Scripted).Distinct().Where(h => h.LocationId == location);
 
-    public IEnumerable<Bot> Bots(string location) => locations.Get(location).Bots;
+    /// <summary>Creatures that live nowhere and are there for a while.</summary>
+    public List<Bot> Guests { get; } = [];
+
+    public IEnumerable<Bot> Bots(string location) => locations.Get(location).Bots.Concat(Guests.Where(b => b.LocationId == location));
 
     public IFigure? Find(string location, string id) =>
         Heroes(location).Where(h => h.CityId == "").Concat<IFigure>(Bots(location)).FirstOrDefault(f => f.Id == id);
