@@ -68,16 +68,30 @@ public sealed class BoardBatch
         }
         Vector3 right = aside * sprite.Size.X * size, up = upward * sprite.Size.Y * size * stretch;
         Vector3 corner = at - right * sprite.Foot.X - up * (1 - sprite.Foot.Y), top = corner + up + _camera.Right * (lean * sprite.Size.Y * size);
+        Sort(at, nearer);
+        Add(ref _standing, ref _stands, sprite, top, top + right, corner, corner + right, tint);
+    }
+
+    /// <summary>A picture that is stretched between two places of the air, its right side at the second: what flies, and what flashes.</summary>
+    public void Span(Sprite sprite, Vector3 from, Vector3 to, float width, Color tint, float nearer = 0)
+    {
+        if (!sprite.IsReady || from == to) return;
+        var aside = Vector3.Normalize(Vector3.Cross(to - from, _camera.Forward)) * width / 2;
+        Sort((from + to) / 2, nearer);
+        Add(ref _standing, ref _stands, sprite, from - aside, to - aside, from + aside, to + aside, tint);
+    }
+
+    /// <summary>What hops or floats is sorted by the ground beneath it.</summary>
+    private void Sort(Vector3 at, float nearer)
+    {
         var index = _stands / 4;
         if (index == _depths.Length)
         {
             Array.Resize(ref _depths, index * 2);
             Array.Resize(ref _order, index * 2);
         }
-        // What hops or floats is sorted by the ground beneath it.
         _depths[index] = nearer - (at.X * _camera.Forward.X + at.Z * _camera.Forward.Z);
         _order[index] = _stands;
-        Add(ref _standing, ref _stands, sprite, top, top + right, corner, corner + right, tint);
     }
 
     private void Add(ref VertexPositionColorTexture[] into, ref int count, Sprite sprite, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color tint)

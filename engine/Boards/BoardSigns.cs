@@ -38,11 +38,14 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
     protected override Widget Build() => _field;
 
     /// <summary>A plate with a text, in the colour of a side; the text may hold markup.</summary>
-    public static Widget Plate(string text, uint side)
+    public static Widget Plate(string text, uint side) => Plate(new RichLabel(Writing) { Text = text }, side);
+
+    /// <summary>The same for a text that changes.</summary>
+    public static Widget Plate(RichLabel text, uint side)
     {
         if (!Plates.TryGetValue(side, out var face)) face = Plates[side] = Paint(side);
         var plate = new Pile { Background = face, Padding = new Thickness(9, 1, 9, 2) };
-        plate.Widgets.Add(new RichLabel(Writing) { Text = text }.Centred());
+        plate.Widgets.Add(text.Centred());
         return new Ghost(plate);
     }
 

@@ -2,6 +2,11 @@ using Microsoft.Xna.Framework;
 
 namespace Engine.Boards;
 
+/// <summary>How a figure holds itself while its place stays the same: aside or above, its top moved aside, taller or lower.</summary>
+/// <param name="Lean">As a part of its height, to the right.</param>
+/// <param name="Stretch">As a part of its height; 0 is as it was painted.</param>
+public readonly record struct Pose(Vector3 Shift, float Lean = 0, float Stretch = 0);
+
 /// <summary>
 /// Something that stands on a board. Set <see cref="Place"/> as the rules say, or let it <see cref="Walk"/>: it is shown
 /// hopping there, and stirs now and then while it waits. Scenery stands still.
@@ -17,6 +22,7 @@ public sealed class Piece
     private Vector3 _place;
     private Color _tint = Color.White;
     private float _size, _speed, _hop, _fallen;
+    private Pose _pose;
     private bool _isVisible = true, _isDown;
 
     internal Piece(Board board, Sprite sprite, Vector3 place, float size, bool isFigure) =>
@@ -44,6 +50,17 @@ public sealed class Piece
     public float Size { get => _size; set { _size = value; _board.Change(); } }
     public Color Tint { get => _tint; set { _tint = value; _board.Change(); } }
     public bool IsVisible { get => _isVisible; set { _isVisible = value; _board.Change(); } }
+
+    public Pose Pose
+    {
+        get => _pose;
+        set
+        {
+            if (_pose == value) return;
+            _pose = value;
+            _board.Change();
+        }
+    }
 
     /// <summary>It lies on the ground; it falls, and later rises, before everybody's eyes.</summary>
     public bool IsDown
@@ -131,11 +148,12 @@ public sealed class Piece
         var air = MathF.Sin(_hop * MathF.PI);
         var phase = stir > 0 ? Math.Clamp(stir * 1.8f - _luck * .8f, 0, 1) : 0;
         var swing = MathF.Sin(phase * MathF.Tau) * (1 - phase);
-        var at = new Vector3(Shown.X, Shown.Y + Height + air * HopHeight * _size, Shown.Z);
-        batch.Shadow(_sprite, Shown, _size, .42f * _tint.A / 255f * (1 - .3f * air) * (1 - _fallen));
+        var at = Shown + _pose.Shift;
+        batch.Shadow(_sprite, at with { Y = Shown.Y }, _size, .42f * _tint.A / 255f * (1 - .3f * air) * (1 - _fallen));
+        at.Y += Height + air * HopHeight * _size;
         // Pressed together when it lands, stretched in the air.
         var tint = Color.Lerp(_tint, new(_tint.R / 2, _tint.G / 2, _tint.B / 2, _tint.A), _fallen);
-        float lean = swing * .035f, stretch = 1 + (_hop > 0 ? .05f * air - .025f : .012f * swing);
+        float lean = swing * .035f + _pose.Lean, stretch = 1 + _pose.Stretch + (_hop > 0 ? .05f * air - .025f : .012f * swing);
         batch.Stand(_sprite, at, _size, tint, IsFirst ? .1f : 0, lean, stretch, _fallen * _fallen);
         if (IsFirst) batch.Stand(_sprite, at, _size, tint * Shimmer, float.MaxValue / 2, lean, stretch, _fallen * _fallen);
     }

@@ -47,4 +47,7 @@ public sealed record Climate(Ramp Grass, Ramp Moss, Ramp Earth, Ramp Rock, Ramp 
     {
         Ferns = (0x1C3430, 0x5AA08A), Trees = ["mushroom"], Peaks = "crag",
     };
+
+    /// <summary>By the names that places give; a meadow for all others.</summary>
+    public static Climate Named(string name) => name switch { "cave" => Cavern, "winter" => Winter, "desert" => Desert, "marsh" => Marsh, _ => Meadow };
 }

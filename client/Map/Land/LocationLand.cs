@@ -22,11 +22,6 @@ public sealed record LocationLand(Board Board, MusicTheme Music)
         ["trees"] = Terrain.Wood, ["mountain"] = Terrain.Mountain, ["rocks"] = Terrain.Rocks, ["crystals"] = Terrain.Crystals,
     };
 
-    private static readonly Dictionary<string, Climate> Climates = new()
-    {
-        ["cave"] = Climate.Cavern, ["winter"] = Climate.Winter, ["desert"] = Climate.Desert, ["marsh"] = Climate.Marsh,
-    };
-
     /// <param name="shared">Among them is what the letters mean.</param>
     public static LocationLand Read(JsonNode data, IEnumerable<JsonNode> shared)
     {
@@ -35,7 +30,7 @@ public sealed record LocationLand(Board Board, MusicTheme Music)
         if (ground.Length == 0 || ground.Any(row => row.Length == 0)) throw new FormatException("A location without ground.");
         var music = Enum.TryParse<MusicTheme>(data.Text("theme"), true, out var theme) ? theme : MusicTheme.NONE;
         return new(Make(new(ground[0].Length, ground.Length, (x, y) => legend.GetValueOrDefault(ground[y][Math.Min(x, ground[y].Length - 1)])),
-            ground[0].Length, ground.Length, Climates.GetValueOrDefault(data.Text("land"), Climate.Meadow)), music);
+            ground[0].Length, ground.Length, Climate.Named(data.Text("land"))), music);
     }
 
     /// <summary>For a location that nobody has drawn: where one cannot walk there is wood.</summary>
