@@ -31,7 +31,7 @@ public sealed class MapArea : Area
         builder.Register<BundledScene>(c =>
         {
             var locations = c.Resolve<ILocationManager>();
-            return (_, _, data, shared) => new LocationScene(data, shared, locations.CurrentLocation);
+            return (data, shared) => new LocationScene(data, shared, locations.CurrentLocation);
         }).SingleInstance();
     }
 }

@@ -26,8 +26,8 @@ public sealed class SceneBundleTests : IDisposable
         File.WriteAllText(Path.Combine(_folder, "packed", "included.list"), "maps/scenes/meadowscene \r\n");
         File.WriteAllText(Path.Combine(packed, "meadowscene"), "{}");
         var versions = new VersionManager(new HttpClient(_server), new(Path.Combine(_folder, "packed"), Path.Combine(_folder, "kept")), "1.0.0");
-        var assets = new AssetLoaderFactory(versions, new SharedBundles(), _scenes, (_, _, data, needed) => new Location(data.ToJsonString(), needed.Count));
-        _locations = new(assets, _scenes, _screen, _screen);
+        var assets = new AssetLoaderFactory(versions, new SharedBundles(), _scenes);
+        _locations = new(assets, (data, needed) => new Location(data.ToJsonString(), needed.Count), _scenes, _screen, _screen);
     }
 
     public void Dispose()

@@ -4,7 +4,7 @@ using QMNet.AssetLoad;
 namespace QM.SceneManagement;
 
 /// <summary>Holds the terrain of one location at a time.</summary>
-public sealed class AsyncLocationSceneManager(AssetLoaderFactory assets, SceneHost scenes, ILoader loader, IErrorHandler errorHandler)
+public sealed class AsyncLocationSceneManager(AssetLoaderFactory assets, BundledScene make, SceneHost scenes, ILoader loader, IErrorHandler errorHandler)
     : ILocationSceneManager, IDisposable
 {
     private IAssetLoader? _assets;
@@ -27,7 +27,7 @@ public sealed class AsyncLocationSceneManager(AssetLoaderFactory assets, SceneHo
         if (_coming == locId) return;
         UnloadLocation();
         _coming = locId;
-        var own = _assets = assets.Create(AssetType.Map, locId);
+        var own = _assets = assets.Create(AssetType.Map, locId, make);
         await own.LoadBundle(loader, error => { if (_assets == own) errorHandler.HandleError(error); });
         if (_assets == own) _coming = null;
         if (own.Scene is not { } loaded) return;

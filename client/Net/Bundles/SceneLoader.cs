@@ -7,7 +7,7 @@ namespace QMNet.AssetLoad;
 public enum AssetType { Map, Arena }
 
 /// <summary>Makes a scene from what its bundle and the bundles it depends on hold.</summary>
-public delegate Scene BundledScene(AssetType type, string asset, JsonNode data, IReadOnlyList<JsonNode> dependencies);
+public delegate Scene BundledScene(JsonNode data, IReadOnlyList<JsonNode> dependencies);
 
 /// <summary>Loads one location or arena, a loader for each, and releases what it has loaded.</summary>
 public interface IAssetLoader
@@ -52,12 +52,12 @@ public sealed class SharedBundles
     private sealed record Bundle(Task<JsonNode> Content, CancellationTokenSource End, int Users);
 }
 
-public sealed class AssetLoaderFactory(VersionManager versions, SharedBundles shared, SceneHost scenes, BundledScene make)
+public sealed class AssetLoaderFactory(VersionManager versions, SharedBundles shared, SceneHost scenes)
 {
     /// <summary>One set of bundles serves all platforms; it bears this name.</summary>
     public const string Platform = "android";
 
-    public IAssetLoader Create(AssetType type, string asset) => new SceneLoader(versions, shared, scenes, make, type, asset);
+    public IAssetLoader Create(AssetType type, string asset, BundledScene make) => new SceneLoader(versions, shared, scenes, make, type, asset);
 }
 
 public sealed class SceneLoader(VersionManager versions, SharedBundles shared, SceneHost scenes, BundledScene make, AssetType type, string asset) : IAssetLoader
@@ -114,7 +114,7 @@ public sealed class SceneLoader(VersionManager versions, SharedBundles shared, S
         var data = await report.Follow(scene, () => transferred);
         _released.Token.ThrowIfCancellationRequested();
         report.Say("ui.load.building");
-        _load = scenes.LoadOnTop(asset, () => make(type, asset, data, dependencies));
+        _load = scenes.LoadOnTop(asset, () => make(data, dependencies));
         await _load.Ended;
         var shown = _load.Scene ?? throw _load.Error ?? new OperationCanceledException();
         scenes.Active = shown;
