@@ -18,7 +18,7 @@ internal sealed class TestProject : IDisposable
     {
         CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = new CultureInfo(culture);
         Directory.CreateDirectory(Folder);
-        File.WriteAllText(Path.Combine(Folder, "connect.json"), $$"""{"primary":"{{server}}"}""");
+        File.WriteAllText(Path.Combine(Folder, "connect.json"), $$"""{"primary":"{{server}}","assets":"{{server}}/"}""");
         _project = new(builder =>
         {
             builder.RegisterModule(new ProjectInstaller(Folder));

@@ -4,15 +4,45 @@ using QMAudio;
 
 namespace Quillmere.Battle;
 
-/// <summary>Shows a battle that the troops fight by themselves.</summary>
+/// <summary>A battle from its first message to its outcome. Here it is said who hears of what.</summary>
 public sealed class BattleScene : Scene
 {
-    protected override void Install(ContainerBuilder builder) => builder.RegisterModule<BattleModelInstaller>();
+    private BattleLooks _looks = null!;
+
+    protected override Task Prepare(CancellationToken cancelled)
+    {
+        _looks = BattleLooks.Load();
+        return Task.CompletedTask;
+    }
+
+    protected override void Install(ContainerBuilder builder)
+    {
+        builder.RegisterModule<BattleModelInstaller>();
+        builder.RegisterInstance(_looks);
+    }
 
     protected override void Build(SceneObject root)
     {
         root.Add("music").Add(new MusicChangerOnEnable { themeId = MusicTheme.BATTLE });
         root.Add("broken battle").Add<BrokenBattle>();
-        root.Add("battle").Add<BattleWatcher>();
+        var view = root.Add("view").Add<BattleView>();
+        var outcome = root.Add("outcome").Add(new BattleOutcome(view));
+        root.Add("events").Add(new BattleEvents(events =>
+        {
+            events.troopMoved += view.Moved;
+            events.troopAttacked += view.Attacked;
+            events.troopActed += view.TroopActed;
+            events.spelled += view.Spelled;
+            events.defenseUpdated += view.DefensiveStanceUpdated;
+            events.activeTroopUpdated += view.ActiveTroopUpdated;
+            events.battleFinished += view.FinishBattle;
+            events.battleFinished += outcome.ShowResult;
+        }));
     }
+}
+
+/// <summary>Binds the screens of a battle to its events, which exist only when all of them are there.</summary>
+internal sealed class BattleEvents(Action<ViewEventListener> bind) : Component
+{
+    private void Initialize(ViewEventListener events) => bind(events);
 }

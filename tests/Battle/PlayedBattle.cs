@@ -20,6 +20,14 @@ internal sealed class PlayedBattle : IBattleNetManager, IDisposable
     public PlayedBattle(string[] troops, string more = "{}", params (int Cell, int Code)[] arena)
     {
         HeroAPI.SetHeroId("own", false);
+        BattleState = new("b1", StateOf(troops, more, arena));
+        Listener = new(StandIn.For<IStuffFactory>(), this);
+        Events = new(Model, this);
+    }
+
+    /// <summary>What the server would say of such a battle.</summary>
+    public static JsonNode StateOf(string[] troops, string more = "{}", params (int Cell, int Code)[] arena)
+    {
         var ground = new int[Width * Width];
         foreach (var (cell, code) in arena) ground[cell] = code;
         var state = JsonNode.Parse($$"""
@@ -33,9 +41,7 @@ internal sealed class PlayedBattle : IBattleNetManager, IDisposable
               {"id":{"botInstanceId":"bot","templateId":"nobody"},"leadership":40,"troops":[{{Troops(troops, isOwn: false)}}] }]}
             """)!;
         foreach (var (key, value) in JsonNode.Parse(more)!.AsObject()) state[key] = value?.DeepClone();
-        BattleState = new("b1", state);
-        Listener = new(StandIn.For<IStuffFactory>(), this);
-        Events = new(Model, this);
+        return state;
     }
 
     public ModelEventListener Listener { get; }

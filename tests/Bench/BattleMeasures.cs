@@ -20,3 +20,44 @@ public sealed class TroopChoice() : Measure("the cells of a troop among twenty, 
         });
     }
 }
+
+/// <summary>The whole battle in its window: every troop on the move, every cell lit, and numbers flying.</summary>
+public sealed class BattleFrame() : Measure("a frame of a battle: 20 troops, all cells, 10 numbers", 1000 / 60.0, "ms")
+{
+    private const int Troops = 20, Numbers = 10, Batch = 25, Batches = 16;
+    private static readonly string[] Names = [.. Enumerable.Range(0, Troops).Select(i => i % 2 == 0 ? $"Own{i}" : $"foe{i}")];
+
+    public override double Take()
+    {
+        var best = double.MaxValue;
+        WatchedBattle.Play([.. Names.Select((name, i) => $"{name} {Cell(i, 0)} health=1 biomass=5000")], battle =>
+        {
+            int[] all = [.. battle.Model.Map.GetCells()];
+            battle.View.BattleGrid.Highlight(null, null, all, null, all, null, null);
+            for (var batch = 1; batch <= Batches; batch++)
+            {
+                for (var i = 0; i < Troops; i++) battle.Push("Battle.TroopMoved", $$"""{"troopId":"{{Names[i]}}","cellIndex":{{Cell(i, batch)}}}""");
+                for (var i = 0; i < Numbers; i++) battle.View.ShowNumber(Names[i], 5000 - batch * 10 - i);
+                var before = Stopwatch.GetTimestamp();
+                for (var i = 0; i < Batch; i++) battle.Screen.Frames();
+                best = Math.Min(best, Stopwatch.GetElapsedTime(before).TotalMilliseconds / Batch);
+            }
+        });
+        return best;
+    }
+
+    /// <summary>From side to side and back.</summary>
+    private static int Cell(int troop, int batch) => (1 + troop % 8) * 10 + (batch % 2 == 0 ? 1 : 7) + troop / 8 % 2;
+}
+
+public sealed class ArenaTime() : Measure("from a battle's first message to its arena", 1000, "ms")
+{
+    public override double Take() => Best.Of(5, () =>
+    {
+        var began = Stopwatch.GetTimestamp();
+        var taken = 0.0;
+        WatchedBattle.Play([.. new[] { "Own", "foe" }.SelectMany((side, s) => Enumerable.Range(1, 7).Select(i => $"{side}{i} {i * 10 + 1 + 6 * s}"))],
+            _ => taken = Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+        return taken;
+    });
+}

@@ -24,13 +24,18 @@ internal sealed class PlayedGame : IAsyncDisposable
     public string Command(string line) => _server.Command(line);
 
     /// <summary>Plays until the test ends.</summary>
-    public void Play(Action<TestScreen> test, string culture = "en-US") => TestScreen.Run(screen =>
+    /// <param name="isWhole">With all scenes as players have them; else there is nothing beneath the main interface.</param>
+    public void Play(Action<TestScreen> test, string culture = "en-US", bool isWhole = false) => TestScreen.Run(screen =>
     {
         using var game = new TestProject(culture, new Uri(_server.Address).Authority, b => b.RegisterModule<GameInstaller>());
         screen.Play(Project.Current);
         var scenes = Project.Current.Scenes;
-        scenes.Add(SceneNames.UI, () => new MainScene());
-        foreach (var place in new[] { SceneNames.StartScreen, SceneNames.StrategicMap, SceneNames.City, SceneNames.Battler }) scenes.Add(place, () => new Meadow());
+        if (isWhole) GameScenes.AddTo(scenes);
+        else
+        {
+            scenes.Add(SceneNames.UI, () => new MainScene());
+            foreach (var place in new[] { SceneNames.StartScreen, SceneNames.StrategicMap, SceneNames.City, SceneNames.Battler }) scenes.Add(place, () => new Meadow());
+        }
         (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (_player.UserId, _player.Token, _player.HeroId);
         Assert.Equal("done", game.Ask(UserAPI.GetUserState));
         Assert.Equal("done", game.Ask(HeroAPI.RequestProfile));

@@ -1,0 +1,68 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Quillmere.Battle;
+
+/// <summary>
+/// How troops, spells and their lights look and move: the tables under content/battle. Ids come from the server and may be
+/// unknown or longer than those of a table: then the longest name answers with which the id begins, else "*".
+/// </summary>
+public sealed class BattleLooks
+{
+    private const string Any = "*";
+    private static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonDocumentOptions Text = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    private readonly Dictionary<string, TroopLook> _troops;
+    private readonly Dictionary<string, SpellLook> _spells, _effects;
+    private readonly Dictionary<string, LightLook> _lights;
+    private readonly Dictionary<string, Clip> _clips;
+    private readonly Dictionary<string, MissileLook> _missiles;
+
+    public BattleLooks(string troops, string spells)
+    {
+        var (moves, magic) = (JsonNode.Parse(troops, documentOptions: Text)!, JsonNode.Parse(spells, documentOptions: Text)!);
+        _troops = Read<TroopLook>(moves["troops"]);
+        _clips = Read<Clip>(moves["clips"]);
+        _missiles = Read<MissileLook>(moves["missiles"]);
+        _spells = Read<SpellLook>(magic["spells"]);
+        _effects = Read<SpellLook>(magic["effects"]);
+        _lights = Read<LightLook>(magic["lights"]);
+    }
+
+    public static BattleLooks Load()
+    {
+        static string File(string name) => System.IO.File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "battle", name));
+        return new(File("troops.json"), File("spells.json"));
+    }
+
+    public TroopLook Troop(string type) => Match(_troops, type) ?? _troops[Any];
+    public SpellLook Spell(string fxId) => Match(_spells, fxId) ?? _spells[Any];
+    /// <summary>Null for an effect that is not seen.</summary>
+    public SpellLook? Effect(string effectType) => Match(_effects, effectType);
+    public IEnumerable<SpellLook> Spells => _spells.Values.Concat(_effects.Values);
+    public Clip Clip(string name) => _clips[name];
+    public MissileLook Missile(string name) => _missiles[name];
+    public LightLook Light(string name) => _lights[name];
+
+    private static T? Match<T>(Dictionary<string, T> table, string id) where T : class
+    {
+        for (var length = id.Length; length > 0; length--)
+            if (table.TryGetValue(id[..length], out var look)) return look;
+        return null;
+    }
+
+    /// <summary>What a row leaves out it has from the row "*".</summary>
+    private static Dictionary<string, T> Read<T>(JsonNode? table)
+    {
+        var rows = new Dictionary<string, T>(StringComparer.OrdinalIgnoreCase);
+        var common = table![Any] as JsonObject ?? [];
+        foreach (var (name, row) in table.AsObject())
+        {
+            var whole = common.DeepClone().AsObject();
+            foreach (var (key, value) in row!.AsObject()) whole[key] = value?.DeepClone();
+            rows[name] = whole.Deserialize<T>(Format)!;
+        }
+        return rows;
+    }
+}
