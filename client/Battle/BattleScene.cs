@@ -7,6 +7,7 @@ namespace Quillmere.Battle;
 /// <summary>A battle from its first message to its outcome. Here it is said who hears of what.</summary>
 public sealed class BattleScene : Scene
 {
+    private readonly MovementGrid _grid = new();
     private BattleLooks _looks = null!;
 
     protected override Task Prepare(CancellationToken cancelled)
@@ -18,15 +19,20 @@ public sealed class BattleScene : Scene
     protected override void Install(ContainerBuilder builder)
     {
         builder.RegisterModule<BattleModelInstaller>();
+        builder.RegisterModule<BattleControlInstaller>();
         builder.RegisterInstance(_looks);
+        builder.RegisterInstance(_grid).As<ICellLights>();
     }
 
     protected override void Build(SceneObject root)
     {
         root.Add("music").Add(new MusicChangerOnEnable { themeId = MusicTheme.BATTLE });
         root.Add("broken battle").Add<BrokenBattle>();
-        var view = root.Add("view").Add<BattleView>();
+        var view = root.Add("view").Add(new BattleView(_grid));
         var outcome = root.Add("outcome").Add(new BattleOutcome(view));
+        var orders = root.Add("orders");
+        orders.Add(new BattleControls(view.NoAnimationsPlaying));
+        orders.Add(new CellSelector(_grid.CellAt));
         root.Add("events").Add(new BattleEvents(events =>
         {
             events.troopMoved += view.Moved;

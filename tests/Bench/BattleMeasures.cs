@@ -33,7 +33,7 @@ public sealed class BattleFrame() : Measure("a frame of a battle: 20 troops, all
         WatchedBattle.Play([.. Names.Select((name, i) => $"{name} {Cell(i, 0)} health=1 biomass=5000")], battle =>
         {
             int[] all = [.. battle.Model.Map.GetCells()];
-            battle.View.BattleGrid.Highlight(null, null, all, null, all, null, null);
+            battle.View.BattleGrid.Light(new() { Green = all, Red = all });
             for (var batch = 1; batch <= Batches; batch++)
             {
                 for (var i = 0; i < Troops; i++) battle.Push("Battle.TroopMoved", $$"""{"troopId":"{{Names[i]}}","cellIndex":{{Cell(i, batch)}}}""");

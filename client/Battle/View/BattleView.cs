@@ -14,7 +14,7 @@ namespace Quillmere.Battle;
 /// The picture of the battle: it sets up the arena and lets the troops act out what the server tells, attacks and spells one
 /// after the other, walks at once.
 /// </summary>
-public sealed partial class BattleView : Component, IBattleStage
+public sealed partial class BattleView(MovementGrid grid) : Component, IBattleStage
 {
     private readonly Dictionary<string, TroopBehaviour> troops = [];
     private readonly ActiveSpells activeSpells = new();
@@ -35,7 +35,7 @@ public sealed partial class BattleView : Component, IBattleStage
     public event Action? Ready;
 
     public Arena? Arena { get; private set; }
-    public MovementGrid BattleGrid { get; } = new();
+    public MovementGrid BattleGrid => grid;
     public Emitters Lights { get; private set; } = null!;
     /// <summary>The player's controls: to be seen only while there is something to order.</summary>
     public List<SceneObject> DisableOnOpponentTurn { get; } = [];

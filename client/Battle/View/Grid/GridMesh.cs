@@ -4,19 +4,16 @@ using Microsoft.Xna.Framework;
 
 namespace Quillmere.Battle;
 
-/// <summary>What a cell can be lit as. A later one lies over an earlier one.</summary>
-public enum GridColour { Green, Red, LightRed, Blue, LightBlue, Gray, Yellow }
-
 /// <summary>Draws the field: faint lines between the cells, and those that are lit.</summary>
 internal sealed class GridMesh
 {
     private const float LineWidth = .045f, LineLight = .36f, BorderWidth = .1f;
 
-    /// <summary>Blue and cyan are possible, red is an attack, gold is a choice; the light ones are weaker. Grey stays dark.</summary>
+    /// <summary>Green, red, light red, blue, light blue and yellow, as the rules call them; a later one lies over an earlier one.</summary>
     private static readonly (uint Colour, float Strength)[] Looks =
-        [(Tone.Reach, 1), (Tone.Target, 1), (0xFF9050, .7f), (0x4C8CFF, 1), (0x6CA8FF, .55f), (0, 0), (Tone.Active, .5f)];
+        [(Tone.Reach, 1), (Tone.Target, 1), (0xFF9050, .7f), (0x4C8CFF, 1), (0x6CA8FF, .55f), (Tone.Active, .5f)];
 
-    private readonly Vector3[][] _cells = [.. Looks.Select(_ => Array.Empty<Vector3>())];
+    private Vector3[][] _cells = [];
     private (Vector3 From, Vector3 To)[] _lines = [], _borders = [];
     private Vector3[] _cover = [];
 
@@ -30,13 +27,9 @@ internal sealed class GridMesh
         _lines = [.. from cell in cells from i in Enumerable.Range(0, 6) let edge = (From: cell + Hex.Corner(i), To: cell + Hex.Corner(i + 1)) group edge by Key((edge.From + edge.To) / 2) into same select same.First()];
     }
 
-    public void Clear()
-    {
-        Array.Fill(_cells, []);
-        _borders = [];
-    }
+    /// <param name="cells">As many sets as there are looks.</param>
+    public void Light(Vector3[][] cells) => (_cells, _borders, _cover) = (cells, [], []);
 
-    public void Fill(GridColour colour, Vector3[] cells) => _cells[(int)colour] = cells;
     public void Border((Vector3 From, Vector3 To)[] borders) => _borders = borders;
     public void Cover(Vector3[] cells) => _cover = cells;
 
@@ -45,7 +38,7 @@ internal sealed class GridMesh
         var line = Tone.Xna(Tone.CellLine, LineLight + (1 - LineLight) * Flash);
         foreach (var (from, to) in _lines) batch.Line(from, to, LineWidth, line);
         for (var i = 0; i < _cells.Length; i++)
-            if (Looks[i].Strength > 0) Lay(atlas, batch, Looks[i].Colour, Looks[i].Strength, _cells[i]);
+            Lay(atlas, batch, Looks[i].Colour, Looks[i].Strength, _cells[i]);
         Lay(atlas, batch, Tone.Target, .85f, _cover);
         foreach (var (from, to) in _borders) batch.Line(from, to, BorderWidth, Tone.Xna(Tone.GiltLight));
     }

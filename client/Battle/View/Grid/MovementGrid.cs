@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine.Boards;
+using Engine.Painting;
 using Microsoft.Xna.Framework;
 
 namespace Quillmere.Battle;
@@ -8,20 +9,23 @@ namespace Quillmere.Battle;
 /// Where the cells of the field lie. The battle reckons in units of which a cell is the root of 3 wide, and its rows go
 /// toward -z; on the board a cell is 1 wide and z goes the other way. Only here the one becomes the other.
 /// </summary>
-public sealed class MovementGrid
+public sealed class MovementGrid : ICellLights
 {
     private const float xDist = 1.7320508f, zDist = 1.5f, offXSet = -.8660254f;
     private const float FlashTime = .25f;
     private static readonly Vector3 Origin = Hex.At(0, 0);
 
     private readonly GridMesh _mesh = new();
+    private readonly CellMarker _choice = new(0xFFF0C0), _acting = new(Tone.Active);
+    private GridSpriter? _signs;
     private Board? _board;
     private int _rows;
 
     /// <summary>Cells in a row, as the server counts them.</summary>
     public int Width { get; private set; } = 10;
 
-    public GridSpriter Markers { get; } = new();
+    public int? Choice { set => Mark(_choice, value); }
+    public int? Acting { set => Mark(_acting, value); }
 
     /// <summary>Draws the field on a board from now on.</summary>
     /// <param name="cells">Those that can be played on.</param>
@@ -29,7 +33,7 @@ public sealed class MovementGrid
     {
         (_board, Width, _rows) = (board, width, rows);
         _mesh.Outline(cells.Select(PlaceOf));
-        Markers.Init(board, PlaceOf);
+        _signs = new(board);
         board.Drawing += Draw;
     }
 
@@ -57,11 +61,11 @@ public sealed class MovementGrid
     }
 
     /// <summary>The cell under a pixel of the window; null beside the field, of which the rim is a part.</summary>
-    public CellPosition? CellAt(Vector2 pixel)
+    public int? CellAt(Vector2 pixel)
     {
         if (_board == null) return null;
-        var cell = PositionToCell(FromBoard(_board.Camera.ToGround(pixel)));
-        return cell.col >= 0 && cell.col < Width && cell.row >= 0 && cell.row < _rows ? cell : null;
+        var (col, row) = PositionToCell(FromBoard(_board.Camera.ToGround(pixel)));
+        return col >= 0 && col < Width && row >= 0 && row < _rows ? col + row * Width : null;
     }
 
     public static Vector3 ToBoard(Vector3 position) => Origin + ToBoardWay(position);
@@ -75,56 +79,33 @@ public sealed class MovementGrid
         return way with { Z = -way.Z };
     }
 
-    /// <summary>Lights up sets of cells; null lights none. The last set lies on top.</summary>
-    public void Highlight(int[]? blueInds, int[]? lightBlueInds, int[]? redInds, int[]? lightRedInds, int[]? greenInds, int[]? grayInds, int[]? yellowInds)
+    public void Light(CellLights lights)
     {
-        HideAOE();
-        Paint((GridColour.Green, greenInds), (GridColour.Red, redInds), (GridColour.LightRed, lightRedInds), (GridColour.Blue, blueInds),
-            (GridColour.LightBlue, lightBlueInds), (GridColour.Gray, grayInds), (GridColour.Yellow, yellowInds));
-    }
-
-    /// <summary>Sets of cells with a line around each of them, for looking at what a troop could do.</summary>
-    public void HighlightWithBorder(int[]? greenInds, int[]? redInds, int[]? blueInds, int[]? otherInds, int[]? ranged)
-    {
-        Highlight(blueInds, null, redInds, null, greenInds, otherInds, null);
-        _mesh.Border([.. new[] { greenInds, redInds, blueInds, ranged }.SelectMany(set => Borders(set ?? []))]);
-    }
-
-    public void RemoveHighlight()
-    {
-        HideAOE();
-        Paint();
-    }
-
-    /// <summary>All cells within so many steps of one, over whatever is lit.</summary>
-    public void ShowAOE(int centerCell, int radius)
-    {
-        if (radius <= 0) return;
-        _mesh.Cover([.. AOEHighliter.Around(centerCell, radius, Width).Select(PlaceOf)]);
+        _mesh.Light([.. new[] { lights.Green, lights.Red, lights.LightRed, lights.Blue, lights.LightBlue, lights.Yellow }.Select(Places)]);
+        _signs?.Put(Places(lights.MeleeSigns), Places(lights.RangeSigns), Places(lights.WeakRangeSigns));
         _board?.Change();
     }
 
-    public void HideAOE()
+    /// <summary>Draws a line around each set of cells that is lit, until others are.</summary>
+    public void Border(params IReadOnlyCollection<int>[] sets)
     {
-        _mesh.Cover([]);
+        _mesh.Border([.. sets.SelectMany(Borders)]);
         _board?.Change();
     }
 
-    /// <summary>A touch that hit nothing is answered by the whole field.</summary>
+    public void ShowArea(int cell, int radius)
+    {
+        _mesh.Cover(Places([.. AOEHighliter.Around(cell, radius, Width)]));
+        _board?.Change();
+    }
+
     public void Flash() => Project.Current.Loop.Routines.Run(Flashing());
 
-    private void Paint(params ReadOnlySpan<(GridColour Colour, int[]? Cells)> sets)
-    {
-        _mesh.Clear();
-        foreach (var (colour, cells) in sets)
-            if (cells != null) _mesh.Fill(colour, [.. cells.Select(PlaceOf)]);
-        _board?.Change();
-    }
-
+    private Vector3[] Places(IReadOnlyCollection<int> cells) => [.. cells.Select(PlaceOf)];
     private Vector3 PlaceOf(int cell) => ToBoard(CellToPosition(cell));
 
     /// <summary>The edges behind which a cell of the set has no neighbour of the set.</summary>
-    private IEnumerable<(Vector3 From, Vector3 To)> Borders(int[] cells)
+    private IEnumerable<(Vector3 From, Vector3 To)> Borders(IReadOnlyCollection<int> cells)
     {
         foreach (var cell in cells)
         {
@@ -139,7 +120,15 @@ public sealed class MovementGrid
     private void Draw(BoardBatch batch, float time)
     {
         _mesh.Draw(_board!.Atlas, batch);
-        Markers.Draw(batch, time);
+        _acting.Draw(_board.Atlas, batch);
+        _choice.Draw(_board.Atlas, batch);
+        _signs!.Draw(batch);
+    }
+
+    private void Mark(CellMarker marker, int? cell)
+    {
+        marker.Place = cell is { } at ? PlaceOf(at) : null;
+        _board?.Change();
     }
 
     private IEnumerator Flashing()

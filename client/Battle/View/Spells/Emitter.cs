@@ -12,6 +12,8 @@ public sealed class Emitter(LightLook look, double began)
     /// <summary>On the board.</summary>
     public Vector3 Place { get; set; }
     public Piece? On { get; init; }
+    public bool Loops => look.Loops;
+
     /// <summary>No more sparks come; those that fly live out.</summary>
     public void StopLooping(double now) => _ends ??= now;
 

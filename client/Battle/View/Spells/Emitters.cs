@@ -7,7 +7,10 @@ namespace Quillmere.Battle;
 /// <summary>All lights over the field.</summary>
 public sealed class Emitters(Board board, BattleLooks looks) : Component
 {
+    private const double Pause = .05;
+
     private readonly List<Emitter> _all = [];
+    private double _shown;
 
     public Emitter Play(string light, Vector3 place) => Add(new(looks.Light(light), Now) { Place = place });
     public Emitter Play(string light, Piece on) => Add(new(looks.Light(light), Now) { On = on });
@@ -20,6 +23,9 @@ public sealed class Emitters(Board board, BattleLooks looks) : Component
     {
         if (_all.Count == 0) return;
         _all.RemoveAll(emitter => emitter.IsOver(Now));
+        // What stays for rounds must not keep the whole machine busy.
+        if (Now - _shown < Pause && _all.TrueForAll(emitter => emitter.Loops)) return;
+        _shown = Now;
         board.Change();
     }
 
