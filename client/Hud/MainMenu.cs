@@ -15,6 +15,9 @@ public sealed class MainMenu() : View(ScreenLayer.Hud)
         ("profile", "visored-helm"), ("quests", "scroll-unfurled"), ("clan", "vertical-banner"), ("ratings", "trophy"), ("bank", "present"), ("chat", "envelope"), ("settings", "cog"),
     ];
 
+    /// <summary>The ids of the windows that get a button.</summary>
+    public static IEnumerable<string> Windows => Doors.Select(door => door.Dialog);
+
     private readonly Stack _buttons = Row(9).At(Spot.BottomRight, right: 16, bottom: 16);
     private Routines _routines = null!;
 

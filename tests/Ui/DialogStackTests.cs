@@ -1,4 +1,5 @@
 using Autofac;
+using Engine;
 using Tests.Shell;
 using UI;
 
@@ -104,6 +105,33 @@ public sealed class DialogStackTests : IDisposable
     {
         public UIComponent Storage { get; private set; } = null!;
         protected override void OnAwake() => Root.Add(Storage = AddChild(new UIComponent { Id = "storage" }));
+    }
+
+    [Fact]
+    public void A_button_that_leads_nowhere_is_heard_of()
+    {
+        var said = new List<string>();
+        void Hear(LogEntry entry) { lock (said) said.Add(entry.Message); }
+        Log.Written += Hear;
+        UIManager.Push("nowhere");
+        UIManager.Push<NoisyDialog>();
+        Log.Written -= Hear;
+        Assert.Contains(said, message => message.Contains("\"nowhere\""));
+        Assert.Contains(said, message => message.Contains(nameof(NoisyDialog)));
+    }
+
+    [Fact]
+    public void A_dialog_can_leave_from_beneath_another()
+    {
+        var (a, b) = (Dialog("a"), Dialog("b"));
+        UIManager.Push("a");
+        UIManager.Push("b");
+        a.Leave();
+        Assert.Equal((false, true, new SharedButtons(b, true, false)), (a.IsShowing(), b.IsShowing(), Buttons));
+        a.Leave();
+        b.Leave();
+        Assert.Null(UIManager.GetCurrentDialog());
+        Assert.Equal(["a open", "b open", "a close", "b close"], _calls);
     }
 
     [Fact]

@@ -87,6 +87,24 @@ public class VisitTests
         Assert.False(orders.IsWaiting);
     }
 
+    /// <summary>Much of the clan's business answers only when it is refused.</summary>
+    [Fact]
+    public async Task An_order_is_taken_when_nobody_has_refused_it()
+    {
+        await using var server = await Peer.Start();
+        using var game = new SignedInGame(server.Host);
+        var heard = new List<string>();
+        var orders = new Orders(error => heard.Add("refused " + error));
+        foreach (var (status, text, expected) in new[] { (400, "No", "refused No"), (200, "", "left") })
+        {
+            server.Otherwise = _ => (status, text);
+            orders.Order(fail => ClanAPI.DisbandClan("c", fail), () => heard.Add("left"));
+            game.Until(() => !orders.IsWaiting);
+            Assert.Equal(expected, heard[^1]);
+        }
+        Assert.Equal(2, heard.Count);
+    }
+
     private static void Play(Action<TestScreen> test, string server = "127.0.0.1:1") => TestScreen.Run(screen =>
     {
         using var game = new TestProject(server: server, install: b => b.RegisterModule<GameInstaller>());

@@ -25,9 +25,21 @@ public static class UIManager
     public static bool TryGetSceneObject(string id, out SceneObject? found) => (found = GetSceneObject(id)) != null;
     public static bool Contains(string id) => Registry.Contains(id);
 
-    public static void Push(string id) => TryToPush(Registry.Find(id));
     public static bool TryToPush(UIComponent? component) => Stack.TryToPush(component);
-    public static T? Push<T>() where T : UIComponent => Registry.Find<T>() is { } found && TryToPush(found) ? found : null;
+
+    /// <summary>For what must be there: a button that leads nowhere is at least heard of. Who can do without asks with <see cref="TryToPush"/>.</summary>
+    public static void Push(string id)
+    {
+        if (!TryToPush(Registry.Find(id))) Log.Error($"There is no dialog \"{id}\" to open.");
+    }
+
+    /// <inheritdoc cref="Push(string)"/>
+    public static T? Push<T>() where T : UIComponent
+    {
+        if (Registry.Find<T>() is { } found && TryToPush(found)) return found;
+        Log.Error($"There is no {typeof(T).Name} to open.");
+        return null;
+    }
 
     public static UIDialog? GetCurrentDialog() => Stack.Top;
     public static void Back() => Stack.Back();
