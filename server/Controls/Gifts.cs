@@ -24,9 +24,7 @@ internal sealed class Gifts(Commands commands, Ledger ledger, Things things, Cat
     {
         if (!Array.Exists(resources.All, r => r.Id == id))
             throw new Refusal("practice.command", $"There is no resource \"{id}\".");
-        if (count < 0) ledger.Take(hero, id, -count, "practice");
-        else
-            ledger.Give(hero, id, count, "practice");
+        ledger.Pay(hero, id, count, "practice");
         return null;
     }
 

@@ -36,6 +36,8 @@ internal sealed class Body(JsonElement root)
 
     public bool Flag(string key) => Text(key) == "true";
 
+    public Body Child(string key) => new(this[key]);
+
     public IEnumerable<Body> List(string key) =>
         this[key] is { ValueKind: JsonValueKind.Array } list ? list.EnumerateArray().Select(e => new Body(e)) : [];
 

@@ -20,4 +20,7 @@ internal sealed class Call(HttpContext http, string text, Account? account, Hero
     public string Header(string name) => http.Request.Headers[name].ToString();
 
     public string Query(string name) => http.Request.Query[name].ToString();
+
+    public int QueryNumber(string name) => int.TryParse(Query(name), System.Globalization.CultureInfo.InvariantCulture, out var number)
+        ? number : throw new Refusal("bad-request", $"\"{name}\" must be a number.");
 }

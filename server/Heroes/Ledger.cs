@@ -7,7 +7,7 @@ using Practice.Saves;
 namespace Practice.Heroes;
 
 /// <summary>The only writer of what heroes have. Each change is told to the hero's client as it is made.</summary>
-internal sealed class Ledger(EventBus bus, Skills skills, Things things, Units units, Crowd crowd) : IService
+internal sealed class Ledger(EventBus bus, Skills skills, Things things, Units units, Crowd crowd, Store store) : IService
 {
     public static long Bound(int level) => 50L * level * (level - 1);
 
@@ -23,6 +23,37 @@ internal sealed class Ledger(EventBus bus, Skills skills, Things things, Units u
     {
         if (count < 0 || hero.Resources.GetValueOrDefault(resource) < count) throw Short(resource);
         if (count > 0) Give(hero, resource, -count, reason);
+    }
+
+    /// <param name="count">Taken when negative.</param>
+    public void Pay(Hero hero, string currency, long count, string reason = "")
+    {
+        if (currency == "crystal") GiveCrystals(store.OwnerOf(hero), (int)count, reason);
+        else if (count < 0) Take(hero, currency, -count, reason);
+        else
+            Give(hero, currency, count, reason);
+    }
+
+    /// <summary>Refuses what the hero could not carry.</summary>
+    public void CheckRoom(Hero hero, Goods goods)
+    {
+        var most = skills.Of(hero);
+        // What is worn has its place there, too.
+        if (goods.Thing != null && hero.Things.Count >= most["max-bag-size"]) throw new Refusal("bag.full", "The bag is full.");
+        foreach (var (id, count) in goods.Resources)
+            if (hero.Resources.GetValueOrDefault(id) + count > most.GetValueOrDefault(id)) throw new Refusal("bag.room", "The hero cannot carry so much.");
+    }
+
+    public void Give(Hero hero, Goods goods, string reason = "")
+    {
+        if (goods.Thing is { } thing) AddThings(hero, thing);
+        if (goods.Resources.Length > 0) Give(hero, [.. goods.Resources.Select(r => (r.Id, r.Count))], reason);
+    }
+
+    public void Take(Hero hero, Goods goods, string reason = "")
+    {
+        foreach (var (id, count) in goods.Resources) Take(hero, id, count, reason);
+        if (goods.Thing is { } thing) DropThing(hero, thing, reason);
     }
 
     public void GiveCrystals(Account account, int count, string reason = "")

@@ -34,6 +34,5 @@ internal sealed class Outfit(Ledger ledger, Things things) : IFeature
         return null;
     }
 
-    private static Thing Find(Call call, bool? worn) =>
-        call.Hero.Things.Find(t => t.Id == call.Body.Text("thingId") && t.IsWorn == (worn ?? t.IsWorn)) ?? throw new Refusal("thing.unknown", "The hero does not have this thing.");
+    private static Thing Find(Call call, bool? worn) => Thing.Find(call.Hero.Things.Where(t => t.IsWorn == (worn ?? t.IsWorn)), call.Body.Text("thingId"));
 }

@@ -1,3 +1,5 @@
+using Practice.Doors;
+
 namespace Practice.Saves;
 
 internal sealed class Thing
@@ -15,4 +17,7 @@ internal sealed class Thing
     public int Enhancement { get; set; }
 
     public bool IsWorn { get; set; }
+
+    public static Thing Find(IEnumerable<Thing> among, string id) =>
+        among.FirstOrDefault(t => t.Id == id) ?? throw new Refusal("thing.unknown", "This thing is not there.");
 }

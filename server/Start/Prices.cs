@@ -16,6 +16,9 @@ internal sealed class Prices : IFeature
 
     public int Retreat => _list["retreat"]!.GetValue<int>();
 
+    /// <summary>For so many milliseconds an offer stands on the market.</summary>
+    public long LotTimeout => _list["lotTimeout"]!.GetValue<long>();
+
     public JsonNode? Find(string list, string id) => _list[list]!.AsArray().FirstOrDefault(o => o!["id"]!.GetValue<string>() == id);
 
     public void Open(Entrance entrance) => entrance.Open("GET", "/crystals", _ => _list);

@@ -1,0 +1,11 @@
+namespace Practice.Saves;
+
+/// <summary>What changes hands: a thing, or amounts of resources.</summary>
+internal sealed record Goods(Thing? Thing, Amount[] Resources)
+{
+    public Goods(Thing thing) : this(thing, []) { }
+
+    public Goods(string resource, long count) : this(null, [new(resource, count)]) { }
+}
+
+internal sealed record Amount(string Id, long Count);
