@@ -105,5 +105,6 @@ public sealed class Atlas : IDisposable
             Texture.SetData(level, area, pixels, 0, area.Width * area.Height);
         }
         old.Dispose();
+        Textures.Unbind(device);
     }
 }

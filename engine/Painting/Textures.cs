@@ -51,7 +51,14 @@ public static class Textures
             texture.SetData(level, area, buffer, 0, count);
         }
         ArrayPool<uint>.Shared.Return(buffer);
+        Unbind(texture.GraphicsDevice);
     }
+
+    /// <summary>
+    /// To be called after uploads, which can take the place of the texture that the device believes to draw with. Without
+    /// this the whole interface stayed black after some scenes had been drawn.
+    /// </summary>
+    public static void Unbind(GraphicsDevice device) => (device.Textures[0], device.Textures[1]) = (null, null);
 
     /// <summary>Half the size, four pixels made one.</summary>
     public static SKBitmap Half(SKBitmap bitmap)
