@@ -5,10 +5,12 @@ namespace Practice;
 /// <param name="Port">0 takes any free port.</param>
 /// <param name="DataFile">Without a file everything is forgotten when the server ends.</param>
 /// <param name="Parent">The process this server ends with.</param>
-/// <param name="ListsAddresses">Only tells what can be asked, and ends.</param>
 /// <param name="Pace">How many times faster than usual bots wander and battles run.</param>
 /// <param name="IsAuto">Whether the server fights for players, too.</param>
-public sealed record PracticeOptions(int Port = 0, string? DataFile = null, int? Parent = null, double Pace = 1, bool IsAuto = true, bool ListsAddresses = false)
+/// <param name="TurnTime">The seconds a player has for one troop's turn.</param>
+/// <param name="ListsAddresses">Only tells what can be asked, and ends.</param>
+public sealed record PracticeOptions(
+    int Port = 0, string? DataFile = null, int? Parent = null, double Pace = 1, bool IsAuto = true, double TurnTime = 30, bool ListsAddresses = false)
 {
     public const string Usage = "--port N (0 = any free one)  --data FILE  --parent PID  --pace TIMES  --auto on|off  --addresses";
 

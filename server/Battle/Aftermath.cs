@@ -9,7 +9,8 @@ using Practice.Start;
 namespace Practice.Battle;
 
 /// <summary>Gives winners their due and lets losers wake up. Half of the fallen always recover, so nobody ends without troops.</summary>
-internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Things things, Prices prices, Locations locations, Crowd crowd, Store store, Pulse pulse) : IFeature
+internal sealed class Aftermath(
+    BattleNode node, EventBus bus, Ledger ledger, Things things, Prices prices, Locations locations, Crowd crowd, Store store, Pulse pulse) : IFeature
 {
     private const int Rest = 8, BotRest = 60;
     private const double LootChance = .4;
@@ -20,6 +21,8 @@ internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Th
     public void Open(Entrance entrance) => entrance.Post("/users/{user}/heroes/{hero}/reset-lost-troops", call =>
     {
         var hero = call.Hero;
+        // Somebody else may stand in their place by now.
+        hero.Fallen.RemoveAll(f => hero.Troops.Exists(t => t.SlotId == f.SlotId && t.UnitId != f.UnitId));
         if (hero.Fallen.Count == 0) throw new Refusal("army.count", "Nobody has fallen.");
         ledger.GiveCrystals(call.Account, -prices.ArmyRetrieval, "reset-lost-troops");
         ledger.ChangeTroops(hero, [.. hero.Fallen]);
@@ -56,7 +59,11 @@ internal sealed class Aftermath(BattleNode node, EventBus bus, Ledger ledger, Th
             resources = gold > 0 ? new[] { new { id = "gold", count = gold } } : [],
             initialTroops = side.Fighters.Select(f => f.Troop),
             lostTroops = side.Fighters.Select(f => f.Troop with { Count = Lost(f) }),
-            opponent = new { initialTroops = other.Fighters.Select(f => f.Troop), lostTroops = other.Fighters.Select(f => f.Troop with { Count = other.IsSpared ? 0 : f.Fallen }) },
+            opponent = new
+            {
+                initialTroops = other.Fighters.Select(f => f.Troop),
+                lostTroops = other.Fighters.Select(f => f.Troop with { Count = other.IsSpared ? 0 : f.Fallen }),
+            },
             isDuel,
         });
         if (!isDuel)

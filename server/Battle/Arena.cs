@@ -14,7 +14,7 @@ internal sealed class Arena
 
     public IEnumerable<int> Codes => Enumerable.Range(0, Columns * Rows).Select(c => _obstacles.Contains(c) ? Obstacle : Free);
 
-    /// <summary>Where the troops of one side begin: the middle first, then up and down in turn, and those for whom the edge is too short before them.</summary>
+    /// <summary>Where the troops of one side begin: from the middle up and down in turn, and in a second line when the first is full.</summary>
     public static int StartCell(bool isLeft, int index)
     {
         var (line, place) = Math.DivRem(index, Rows - 2);
@@ -35,7 +35,9 @@ internal sealed class Arena
     public Dictionary<int, int> Reach(int from, int speed, bool isFlying, ICollection<int> taken)
     {
         if (isFlying)
-            return Enumerable.Range(0, Columns * Rows).Where(c => IsFree(c) && !taken.Contains(c) && Distance(from, c) <= speed).ToDictionary(c => c, c => Distance(from, c));
+            return Enumerable.Range(0, Columns * Rows)
+                .Where(c => IsFree(c) && !taken.Contains(c) && Distance(from, c) <= speed)
+                .ToDictionary(c => c, c => Distance(from, c));
         var steps = new Dictionary<int, int> { [from] = 0 };
         var edge = new Queue<int>([from]);
         while (edge.TryDequeue(out var cell))

@@ -6,7 +6,8 @@ using Practice.Saves;
 namespace Practice.Battle;
 
 /// <summary>Brings opponents together, lets them accept or refuse, and runs their fight.</summary>
-internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Muster muster, Aftermath aftermath, Referee referee, Pulse pulse) : IFeature
+internal sealed class Battles(
+    BattleNode node, MapNode map, Crowd crowd, Muster muster, Aftermath aftermath, Referee referee, Pulse pulse, PracticeOptions options) : IFeature
 {
     private const int Patience = 40;
 
@@ -75,7 +76,7 @@ internal sealed class Battles(BattleNode node, MapNode map, Crowd crowd, Muster 
         if (Of(hero) is not { Fight: null } battle) return;
         battle.SideOf(hero)!.HasAccepted = true;
         if (!Array.TrueForAll(battle.Sides, s => s.HasAccepted)) return;
-        battle.Fight = new Fight(battle.Sides, new(), (type, fields) => Tell(battle, type, fields));
+        battle.Fight = new Fight(battle.Sides, new(), options.TurnTime, (type, fields) => Tell(battle, type, fields));
         foreach (var side in battle.Sides.Where(_ => battle.IsDuel)) crowd.SetStatus(side.Leader, IFigure.Fighting);
         referee.Start(battle);
         Show(battle, (type, fields) => Tell(battle, type, fields));

@@ -57,7 +57,16 @@ internal sealed class Casting(Field field)
     {
         var actions = field.TakeActions();
         if (actions.Length > 0)
-            field.Tell("Battle.Spelled", new { id, fxId = spell.Spell.Id, spellId = spell.Spell.Id, spellLevel = spell.Level, participantId = participant, caster = caster.Reference, actions });
+            field.Tell("Battle.Spelled", new
+            {
+                id,
+                fxId = spell.Spell.Id,
+                spellId = spell.Spell.Id,
+                spellLevel = spell.Level,
+                participantId = participant,
+                caster = caster.Reference,
+                actions,
+            });
         return actions.Length > 0;
     }
 

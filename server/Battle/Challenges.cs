@@ -43,7 +43,9 @@ internal sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walk
     {
         if (crowd.Scripted.Contains(hero) || !battles.IsFree(hero)) return;
         var bot = crowd.Bots(hero.LocationId).FirstOrDefault(b =>
-            b is { IsAsleep: false, Status: IFigure.AtEase } && ((IFigure)b).StepsTo(hero.X, hero.Y) <= b.AttackRadius && Random.Shared.Next(100) < b.Aggressiveness);
+            b is { IsAsleep: false, Status: IFigure.AtEase }
+            && ((IFigure)b).StepsTo(hero.X, hero.Y) <= b.AttackRadius
+            && Random.Shared.Next(100) < b.Aggressiveness);
         if (bot != null) battles.Begin(bot, hero, true);
     }
 }

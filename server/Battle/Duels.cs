@@ -59,7 +59,14 @@ internal sealed class Duels(Battles battles, EventBus bus, Crowd crowd, Skills s
         if (aggressor == defender || !IsHere(aggressor) || !IsHere(defender)) throw new Refusal("duel.gone", "This hero is not here to fight.");
         if (IsBusy(aggressor) || IsBusy(defender)) throw new Refusal("duel.busy", "One of the two is fighting already.");
         var battle = battles.Arrange(aggressor, defender, true);
-        var request = new { aggressorUserId = store.OwnerOf(aggressor).Id, aggressorHeroId = aggressor.Id, battleId = battle.Id, battle.Sign, terrainId = battle.Terrain };
+        var request = new
+        {
+            aggressorUserId = store.OwnerOf(aggressor).Id,
+            aggressorHeroId = aggressor.Id,
+            battleId = battle.Id,
+            battle.Sign,
+            terrainId = battle.Terrain,
+        };
         bus.Send(aggressor, "HeroEvents.DuelRequestAdded", request);
         bus.Send(defender, "HeroEvents.DuelRequestAdded", request);
     }
@@ -82,7 +89,8 @@ internal sealed class Duels(Battles battles, EventBus bus, Crowd crowd, Skills s
             resistance = numbers["resistance"],
             hero.Level,
             maxMana = numbers["max-mana"],
-            troops = hero.Troops.OrderBy(t => t.SlotId).Select(t => new { t.UnitId, t.SlotId, t.Count, level = Math.Max(1, numbers.GetValueOrDefault(t.UnitId)) }),
+            troops = hero.Troops.OrderBy(t => t.SlotId)
+                .Select(t => new { t.UnitId, t.SlotId, t.Count, level = Math.Max(1, numbers.GetValueOrDefault(t.UnitId)) }),
         };
     }
 }

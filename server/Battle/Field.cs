@@ -34,7 +34,8 @@ internal sealed class Field(Side[] sides, Arena arena, Action<string, object> te
 
     public Fighter? At(int cell) => Living.FirstOrDefault(f => f.Cell == cell);
 
-    public Dictionary<int, int> Reach(Fighter fighter) => arena.Reach(fighter.Cell, fighter.Speed, fighter.Unit.IsFlying, [.. Living.Select(f => f.Cell)]);
+    public Dictionary<int, int> Reach(Fighter fighter) =>
+        arena.Reach(fighter.Cell, fighter.Speed, fighter.Unit.IsFlying, [.. Living.Select(f => f.Cell)]);
 
     public void Walk(Fighter fighter, int cell)
     {
@@ -63,13 +64,15 @@ internal sealed class Field(Side[] sides, Arena arena, Action<string, object> te
     {
         var before = target.Biomass;
         var total = Math.Min(value, target.WholeBiomass - before);
-        if (total > 0) SetBiomass(target, before + total, Json.Named("Battle.HealInfo", new { critFactor = 1, total, troopDefense = 1, troopBiomass = before }));
+        if (total <= 0) return;
+        var info = Json.Named("Battle.HealInfo", new { critFactor = 1, total, troopDefense = 1, troopBiomass = before });
+        SetBiomass(target, before + total, info);
     }
 
     public void Add(Effect effect)
     {
         // The same again begins anew.
-        foreach (var old in _effects.FindAll(e => e.Target == effect.Target && e.Cell == effect.Cell && e.Spell.Spell == effect.Spell.Spell)) Remove(old);
+        foreach (var old in _effects.FindAll(e => (e.Target, e.Cell, e.Spell.Spell) == (effect.Target, effect.Cell, effect.Spell.Spell))) Remove(old);
         Change(effect, true);
     }
 

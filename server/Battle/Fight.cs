@@ -3,14 +3,15 @@ namespace Practice.Battle;
 /// <summary>The order of a battle: in each round every troop has one turn, the quickest first.</summary>
 internal sealed class Fight
 {
-    public const int TurnTime = 30_000;
-
     private const int MostRounds = 30, PatientRounds = 4;
 
+    private readonly long _turnTime;
     private List<Fighter> _waiting;
 
-    public Fight(Side[] sides, Arena arena, Action<string, object> tell)
+    /// <param name="turnTime">Seconds, as players are told.</param>
+    public Fight(Side[] sides, Arena arena, double turnTime, Action<string, object> tell)
     {
+        _turnTime = (long)(turnTime * 1000);
         Field = new(sides, arena, tell);
         Deeds = new(Field, () => DamageFactor);
         Casting = new(Field);
@@ -27,7 +28,7 @@ internal sealed class Fight
     public int Round { get; private set; }
 
     /// <summary>When the turn is taken from whoever has it, by the clock.</summary>
-    public long TurnEnd { get; set; }
+    public long TurnEnd { get; private set; }
 
     public Fighter Active => _waiting[0];
 
@@ -39,7 +40,7 @@ internal sealed class Fight
     /// <summary>Who is next, this round and then in the following one.</summary>
     public IEnumerable<string> Queue => _waiting.Where(f => f.IsAlive).Concat(NextRound().Except(_waiting)).Select(f => f.Id);
 
-    public long TimeLeft => Math.Clamp(TurnEnd - Clock.Now, 0, TurnTime);
+    public long TimeLeft => Math.Clamp(TurnEnd - Clock.Now, 0, _turnTime);
 
     /// <summary>Whose turn it is. Clients read the rest of what they know when the last of these comes.</summary>
     public IEnumerable<(string Type, object Fields)> Turn =>
@@ -48,6 +49,9 @@ internal sealed class Fight
         ("Battle.TimeoutUpdated", new { participantId = Active.Side.Reference, timeout = TimeLeft }),
         ("Battle.ActiveTroopUpdated", new { participantId = Active.Side.Reference, troopId = Active.Id }),
     ];
+
+    /// <param name="delay">Seconds until players can do anything.</param>
+    public void StartClock(double delay = 0) => TurnEnd = Clock.Now + _turnTime + (long)(delay * 1000);
 
     /// <returns>How many seconds there is something to see before the next troop can act.</returns>
     public double HandOver()
@@ -58,7 +62,7 @@ internal sealed class Fight
         if (_waiting.Count == 0) seconds = EndRound();
         if (IsOver) return seconds;
         if (Active.IsDefensive) Deeds.SetStance(Active, false);
-        TurnEnd = Clock.Now + TurnTime;
+        StartClock();
         foreach (var (type, fields) in Turn) Field.Tell(type, fields);
         return seconds;
     }

@@ -12,10 +12,14 @@ internal sealed class Orders(BattleNode node, Battles battles, Referee referee, 
     {
         Take("Battle.MoveTroop", (fight, o) => fight.Deeds.Move(Named(fight, o), o.Int("cellIndex")));
         Take("Battle.Attack", (fight, o) => fight.Deeds.Attack(Named(fight, o), o.Int("cellIndex")));
-        Take("Battle.MoveAndAttack", (fight, o) => fight.Deeds.MoveAndAttack(Named(fight, o), o.Int("moveIndex"), o.Int("attackIndex")));
+        Take("Battle.MoveAndAttack", (fight, o) =>
+            fight.Deeds.MoveAndAttack(Named(fight, o), o.Int("moveIndex"), o.Int("attackIndex")));
         Take("Battle.ActivateDefensiveStance", (fight, o) => fight.Deeds.Defend(Named(fight, o)));
         Take("Battle.Spell", (fight, o) =>
-            fight.Casting.Order(fight.Active.Side, o.Text("spellId"), o["cellIndex"].ValueKind == default ? fight.Active.Cell : o.Int("cellIndex"), o.Text("troopId")));
+        {
+            var cell = o["cellIndex"].ValueKind == default ? fight.Active.Cell : o.Int("cellIndex");
+            return fight.Casting.Order(fight.Active.Side, o.Text("spellId"), cell, o.Text("troopId"));
+        });
         Take("Battle.SwitchTurn", (_, _) => new(0));
         Take("Battle.ActivateAI", (fight, _) =>
         {

@@ -22,7 +22,7 @@ internal sealed class Referee(BattleNode node, Crowd crowd, Pulse pulse, Practic
 
     public void Start(Encounter battle)
     {
-        battle.Fight!.TurnEnd = Clock.Now + Fight.TurnTime + (long)(FaceOff * 1000);
+        battle.Fight!.StartClock(FaceOff);
         Await(battle, FaceOff);
     }
 
@@ -41,16 +41,25 @@ internal sealed class Referee(BattleNode node, Crowd crowd, Pulse pulse, Practic
     {
         var fight = battle.Fight!;
         var deed = ++battle.Deeds;
-        if (PlaysForAll || IsScripted(fight.Active.Side.Leader))
-            pulse.After(seconds + Pause, () => Act(Tactics.Act));
+        var side = fight.Active.Side;
+        side.IsForsaken &= IsAway(side.Leader);
+        if (PlaysForAll || side.IsForsaken || IsScripted(side.Leader)) pulse.After(seconds + Pause, () => Act(Tactics.Act));
         else
-            pulse.AfterReal(fight.TurnEnd - Clock.Now + Grace, () => Act(IsAway(fight.Active.Side.Leader) ? Tactics.Act : _ => new(0)));
+            pulse.AfterReal((fight.TurnEnd - Clock.Now) / 1000.0 + Grace, () => Act(LetPass));
 
         void Act(Func<Fight, Deed> act)
         {
             // Somebody may have been quicker.
             if (battle.Deeds == deed && !battle.IsOver) Follow(battle, act(fight));
         }
+    }
+
+    /// <summary>Whoever has gone is played for, so that the other side can go on.</summary>
+    private Deed LetPass(Fight fight)
+    {
+        var side = fight.Active.Side;
+        side.IsForsaken = IsAway(side.Leader);
+        return side.IsForsaken ? Tactics.Act(fight) : new(0);
     }
 
     private bool IsScripted(IFigure leader) => leader is not Hero hero || crowd.Scripted.Contains(hero);

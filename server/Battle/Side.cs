@@ -24,6 +24,9 @@ internal sealed class Side(IFigure leader, Dictionary<string, long> skills, Spel
 
     public bool HasAccepted { get; set; }
 
+    /// <summary>Its player let a turn pass while away.</summary>
+    public bool IsForsaken { get; set; }
+
     public bool HasFled { get; set; }
 
     /// <summary>Its fallen all recover.</summary>

@@ -14,8 +14,10 @@ internal static class Tactics
             return fight.Deeds.Attack(fighter, neighbour.Cell);
         var reach = field.Reach(fighter);
         foreach (var enemy in enemies)
-            if (reach.Where(c => Arena.Distance(c.Key, enemy.Cell) == 1).OrderBy(c => c.Value).Select(c => (int?)c.Key).FirstOrDefault() is { } beside)
-                return fight.Deeds.MoveAndAttack(fighter, beside, enemy.Cell);
+        {
+            var beside = reach.Where(c => Arena.Distance(c.Key, enemy.Cell) == 1).ToArray();
+            if (beside.Length > 0) return fight.Deeds.MoveAndAttack(fighter, beside.MinBy(c => c.Value).Key, enemy.Cell);
+        }
         return Approach(fight, fighter, reach.Keys);
     }
 

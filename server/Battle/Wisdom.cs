@@ -19,9 +19,11 @@ internal static class Wisdom
     /// <summary>Some target, be it worth it or not.</summary>
     public static (int Cell, string TroopId) Aim(Field field, Side side, Spells.Spell spell)
     {
-        if (spell.Target != "TroopAndCell") return ((Worthy(field, side, spell).FirstOrDefault() ?? field.Living.First(f => (f.Side == side) == spell.IsKind)).Cell, "");
+        var target = Worthy(field, side, spell).FirstOrDefault() ?? field.Living.First(f => (f.Side == side) == spell.IsKind);
+        if (spell.Target != "TroopAndCell") return (target.Cell, "");
         var ally = field.Living.First(f => f.Side == side);
-        return (field.Arena.Reach(ally.Cell, Arena.Columns, true, [.. field.Living.Select(f => f.Cell)]).Keys.MaxBy(c => Arena.Distance(c, ally.Cell)), ally.Id);
+        var free = field.Arena.Reach(ally.Cell, Arena.Columns, true, [.. field.Living.Select(f => f.Cell)]).Keys;
+        return (free.MaxBy(c => Arena.Distance(c, ally.Cell)), ally.Id);
     }
 
     private static IEnumerable<Fighter> Worthy(Field field, Side side, Spells.Spell spell) => field.Living

@@ -16,7 +16,8 @@ internal sealed record Wound(long Physical, long PhysicalBlock, long Magical, lo
     {
         var luck = Random.Shared.NextDouble() < LuckyChance ? LuckyFactor : 1;
         var (physical, magical) = (Roll(attacker.Unit.Physic), Roll(attacker.Unit.Magic));
-        return new(physical, Share(physical, target.Side.PhysicalResist(attacker.Side)), magical, Share(magical, target.Side.MagicalResist(attacker.Side)), luck);
+        var (physicalResist, magicalResist) = (target.Side.PhysicalResist(attacker.Side), target.Side.MagicalResist(attacker.Side));
+        return new(physical, Share(physical, physicalResist), magical, Share(magical, magicalResist), luck);
 
         long Roll(double[]? range)
         {
@@ -25,7 +26,8 @@ internal sealed record Wound(long Physical, long PhysicalBlock, long Magical, lo
         }
     }
 
-    public static Wound ByMagic(long magical, Fighter target, Side caster) => new(0, 0, magical, Share(magical, target.Side.MagicalResist(caster)));
+    public static Wound ByMagic(long magical, Fighter target, Side caster) =>
+        new(0, 0, magical, Share(magical, target.Side.MagicalResist(caster)));
 
     public long Loss(Fighter target) => Math.Max(1, (long)(Total / target.Defense));
 

@@ -18,7 +18,8 @@ internal sealed class Spells : IService
     /// <param name="Heal">The same share.</param>
     /// <param name="Seconds">How long clients take to show it.</param>
     /// <param name="Bots">Who knows it without learning.</param>
-    public sealed record Spell(string Id, int Mana, string Target, int Range = 0, double Harm = 0, double Heal = 0, Lasting? Lasting = null, double Seconds = 3, string[]? Bots = null)
+    public sealed record Spell(
+        string Id, int Mana, string Target, int Range = 0, double Harm = 0, double Heal = 0, Lasting? Lasting = null, double Seconds = 3, string[]? Bots = null)
     {
         /// <summary>Whether it is meant for the caster's own troops.</summary>
         public bool IsKind => Target == "Ally" || Heal > 0;
@@ -44,9 +45,11 @@ internal sealed class Spells : IService
     public Known[] Of(IFigure leader) =>
     [
         .. from spell in All
-           let level = leader is Hero hero ? hero.Talents.Count(t => t.StartsWith(spell.Id + "-", StringComparison.Ordinal) && int.TryParse(t[(spell.Id.Length + 1)..], out _))
-               : spell.Bots?.Contains(leader.Name) == true ? 1 : 0
+           let level = leader is Hero hero ? Learned(hero, spell) : spell.Bots?.Contains(leader.Name) == true ? 1 : 0
            where level > 0
            select new Known(spell, level),
     ];
+
+    /// <summary>"fire-2" is a step of this spell, "fire-ring-1" is none.</summary>
+    private static int Learned(Hero hero, Spell spell) => hero.Talents.Count(t => t.LastIndexOf('-') is var end and > 0 && t[..end] == spell.Id);
 }

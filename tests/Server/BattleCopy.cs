@@ -40,6 +40,8 @@ internal sealed class BattleCopy
 
     public Troop ActiveTroop => _troops[Active];
 
+    public IReadOnlyDictionary<string, Troop> Troops => _troops;
+
     public int Rounds { get; private set; }
 
     public JsonNode? Result { get; private set; }

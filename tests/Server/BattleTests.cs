@@ -53,6 +53,25 @@ public class BattleTests
     }
 
     [Fact]
+    public async Task Turn_goes_on_without_its_player_who_then_comes_back_to_the_same_field()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: Pace, IsAuto: false, TurnTime: .5));
+        await using var player = await Player.Guest(server.Address, "Dreamer");
+        await player.Bus();
+        var (line, copy) = await Open(player);
+        var turns = 0;
+        while (turns < 2)
+        {
+            if (copy.ActiveTroop.IsOwn && turns++ == 0) await line.Send("""{"$type":"Battle.SwitchTurn"}""");
+            await copy.Until("Battle.ActiveTroopUpdated");
+        }
+        while (!copy.ActiveTroop.IsOwn) await copy.Until("Battle.ActiveTroopUpdated");
+        var again = await BattleCopy.Of(await player.Fight((await player.Send("GET", player.HeroPath + "/state"))["battle"]!), player.HeroId);
+        Assert.Equal(copy.Active, again.Active);
+        Assert.Equal(copy.Troops, again.Troops);
+    }
+
+    [Fact]
     public async Task New_hero_casts_the_spell_of_its_class_once_a_round()
     {
         await using var server = await PracticeServer.Start(new(Pace: Pace, IsAuto: false));
