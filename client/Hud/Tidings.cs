@@ -14,11 +14,11 @@ public sealed class Tidings : Component
 
     private readonly List<Equipment> _things = [];
     private Notifier _notifier = null!;
-    private PictureTable _pictures = null!;
+    private ItemRenderer _renderer = null!;
 
-    private void Initialize(Notifier notifier, PictureTable pictures, IHeroStateHolder heroState, IStateController state, IBagController bag)
+    private void Initialize(Notifier notifier, ItemRenderer renderer, IHeroStateHolder heroState, IStateController state, IBagController bag)
     {
-        (_notifier, _pictures) = (notifier, pictures);
+        (_notifier, _renderer) = (notifier, renderer);
         While(() => state.OnLevelUpped += Rejoice, () => state.OnLevelUpped -= Rejoice);
         While(() => bag.OnThingsAdded += Receive, () => bag.OnThingsAdded -= Receive);
 
@@ -45,7 +45,7 @@ public sealed class Tidings : Component
         _things.Clear();
         var name = things.Length == 1 ? Markup.Escape(things[0].template.Name) : Say("hud.things").Fill(things.Length);
         return Row(12,
-            Row(5, things.Take(MostCards).Select(thing => new ItemCard(Card) { Figure = _pictures[thing.template.Image.ToString()], Rarity = thing.quality - 1, Level = (int)thing.Level })),
+            Row(5, things.Take(MostCards).Select(thing => _renderer.SetItem(new(Card), thing))),
             Column(0, Text(Say("hud.received"), TextStyle.Small), Text(name, TextStyle.Name))).On(Skin.Panel, 16, 9);
     }
 }

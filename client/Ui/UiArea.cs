@@ -1,3 +1,4 @@
+using Autofac;
 using Engine.Scenes;
 using Quillmere;
 using Quillmere.Gallery;
@@ -13,4 +14,6 @@ public sealed class UiArea : Area
         root.Add("wait panel").Add(new OuterToggler { Id = nameof(OuterToggler) });
         root.Add("settings").Add(new SettingsDialogWrapper { Id = "settings" });
     }
+
+    protected override void Load(ContainerBuilder builder) => builder.RegisterType<ItemRenderer>().SingleInstance();
 }

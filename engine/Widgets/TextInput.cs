@@ -11,6 +11,7 @@ public sealed class TextInput : Widget
 {
     private const int Across = 12, Down = 7;
     private readonly Box _box;
+    private bool _isToEnd;
     private readonly RichLabel _hint = new(TextStyle.Dim) { VerticalAlignment = VerticalAlignment.Top };
 
     public TextInput(bool manyLines = false)
@@ -18,6 +19,10 @@ public sealed class TextInput : Widget
         _box = new(this, manyLines) { VerticalAlignment = manyLines ? VerticalAlignment.Stretch : VerticalAlignment.Center };
         Children.Add(_hint);
         Children.Add(_box);
+        _box.KeyboardFocusChanged += (_, _) =>
+        {
+            if (!HasFocus) Ended?.Invoke();
+        };
         // Room around the box, and none in it: with a padding of its own it sets the caret beside the place that was clicked.
         Padding = new(Across, Down);
         if (manyLines) Height = 120;
@@ -27,6 +32,8 @@ public sealed class TextInput : Widget
     public event Action<string>? Changed;
     /// <summary>Enter was pressed; without a listener it means what it means to the window.</summary>
     public event Action<string>? Entered;
+    /// <summary>The player has turned to something else.</summary>
+    public event Action? Ended;
 
     public int MostLetters { get; init; } = int.MaxValue;
     public bool IsPassword
@@ -50,7 +57,9 @@ public sealed class TextInput : Widget
         set
         {
             _box.Text = Limit(value ?? "");
-            _box.CursorPosition = Text.Length;
+            // Where it has no width yet, it would scroll the text out of sight.
+            _isToEnd = _box.ActualBounds.Width <= 0;
+            if (!_isToEnd) _box.CursorPosition = Text.Length;
         }
     }
 
@@ -87,6 +96,11 @@ public sealed class TextInput : Widget
     protected override void InternalArrange()
     {
         _box.Arrange(ActualBounds);
+        if (_isToEnd && ActualBounds.Width > 0)
+        {
+            _isToEnd = false;
+            _box.CursorPosition = Text.Length;
+        }
         _hint.Arrange(ActualBounds);
     }
 

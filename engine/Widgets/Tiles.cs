@@ -8,11 +8,14 @@ namespace Engine.Widgets;
 /// Many things of one size in rows, for a <see cref="ScrollView"/>; one column makes a list. Only what is seen has a
 /// widget, so thousands cost no more than a screenful.
 /// </summary>
-public sealed class Tiles<T> : Container, IWindowed
+public sealed class Tiles<T> : Container, IWindowed where T : notnull
 {
     private readonly Func<T, Widget> _make;
-    private readonly Dictionary<int, Widget> _made = [];
+    private readonly Dictionary<int, (T Item, Widget Widget)> _made = [];
     private readonly int _columns, _width, _height, _gap;
+    /// <summary>Those of things that are still there, though perhaps in another place.</summary>
+    private readonly Dictionary<T, Widget> _spare = [];
+    private IReadOnlyList<T> _items = [];
     private (int From, int Length) _part;
 
     /// <summary>A width of 0 takes all there is.</summary>
@@ -25,13 +28,26 @@ public sealed class Tiles<T> : Container, IWindowed
     /// <summary>Setting them makes all widgets anew.</summary>
     public IReadOnlyList<T> Items
     {
-        get;
+        get => _items;
         set
         {
-            field = value;
+            _items = value;
             Refresh();
         }
-    } = [];
+    }
+
+    /// <summary>Shows these things now. One that was seen before keeps its widget: for lists of which little changes at a time.</summary>
+    public void Update(IReadOnlyList<T> items)
+    {
+        foreach (var (item, widget) in _made.Values)
+            if (!_spare.TryAdd(item, widget)) Widgets.Remove(widget);
+        _made.Clear();
+        _items = items;
+        InvalidateMeasure();
+        ShowPart(_part.From, _part.Length);
+        foreach (var widget in _spare.Values) Widgets.Remove(widget);
+        _spare.Clear();
+    }
 
     /// <summary>Makes the widgets anew, after the things have changed.</summary>
     public void Refresh()
@@ -49,7 +65,7 @@ public sealed class Tiles<T> : Container, IWindowed
 
     protected override void InternalArrange()
     {
-        foreach (var (index, widget) in _made) Place(index, widget);
+        foreach (var (index, (_, widget)) in _made) Place(index, widget);
     }
 
     private void Place(int index, Widget widget)
@@ -67,14 +83,15 @@ public sealed class Tiles<T> : Container, IWindowed
         var last = Math.Min(Items.Count, ((from + length) / (_height + _gap) + 2) * _columns);
         foreach (var index in _made.Keys.Where(i => i < first || i >= last).ToArray())
         {
-            Widgets.Remove(_made[index]);
+            Widgets.Remove(_made[index].Widget);
             _made.Remove(index);
         }
         for (var index = first; index < last; index++)
         {
             if (_made.ContainsKey(index)) continue;
-            Widgets.Add(_made[index] = _make(Items[index]));
-            Place(index, _made[index]);
+            if (!_spare.Remove(Items[index], out var widget)) Widgets.Add(widget = _make(Items[index]));
+            _made[index] = (Items[index], widget);
+            Place(index, widget);
         }
     }
 

@@ -75,6 +75,7 @@ public class DuelTests
         protected override void Install(ContainerBuilder builder)
         {
             builder.RegisterModule<UIScenePlayerInstaller>();
+            builder.RegisterType<ItemRenderer>();
             builder.RegisterType<BattlerUnits>();
             builder.RegisterInstance(line).As<IReflectionNetManager>().As<IEventManager>();
             builder.RegisterInstance(StandIn.For<IContentAwaiter>());

@@ -15,7 +15,8 @@ public abstract class FrameMeasure(string what, double budget, string unit) : Me
         var taken = 0.0;
         TestScreen.Run(screen =>
         {
-            using var project = new Project(_ => { });
+            using var game = new TestProject();
+            var project = Project.Current;
             screen.Play(project);
             project.Scenes.LoadOnTop("gallery", () => new GalleryScene());
             screen.Until(() => project.Scenes.IsLoaded("gallery"), "the gallery opens");

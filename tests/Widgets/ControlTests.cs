@@ -165,6 +165,15 @@ public sealed class ControlTests
         screen.Frames();
         Assert.True(view.IsAtEnd && screen.Shows("row 4999"));
         Assert.InRange(made, 10, 80);
+
+        // One goes and one comes: the others keep their widgets.
+        (view.Offset, made) = (0, 0);
+        rows.Update([5000, .. Enumerable.Range(0, 5000)]);
+        made = 0;
+        rows.Update([5001, .. rows.Items.Where(i => i != 3)]);
+        screen.Frames();
+        Assert.Equal(1, made);
+        Assert.True(screen.Shows("row 5001") && screen.Shows("row 4") && !screen.Shows("row 3"));
     });
 
     [Fact]

@@ -1,13 +1,10 @@
-using Containers;
-using Engine.Painting;
 using Engine.Widgets;
-using Skills;
 using static Engine.Widgets.Ui;
 
 namespace UI;
 
 /// <summary>Makes the cards of troops: the creature in the frame of its tier, and beneath it how many there are.</summary>
-public sealed class BattlerUnits(ITroopFactory troops, IStuffFactory stuff, ITalentManager talents, PictureTable pictures)
+public sealed class BattlerUnits(ITroopFactory troops, ItemRenderer renderer)
 {
     private const int Size = 64, Width = 76;
 
@@ -15,8 +12,8 @@ public sealed class BattlerUnits(ITroopFactory troops, IStuffFactory stuff, ITal
     public Widget Make(string typeId, int level, string count, TextStyle countStyle)
     {
         var unit = troops.GetUnitParamsByType(typeId, level);
-        var card = new ItemCard(Size) { Figure = pictures[troops.GetArmyImage(typeId).ToString()], Level = level, Rarity = stuff.GetRarity(talents.GetTier(level)) };
-        return Column(3, card.Tip(() => Describe(unit)).At(Spot.Top), Paragraph(count, Width, countStyle).Centred().At(Spot.Top));
+        var card = renderer.SetUnit(new(Size), unit with { typeId = typeId, level = level }).Tip(() => Describe(unit));
+        return Column(3, card.At(Spot.Top), Paragraph(count, Width, countStyle).Centred().At(Spot.Top));
     }
 
     /// <summary>"×12", or that nobody knows.</summary>

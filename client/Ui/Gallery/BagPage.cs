@@ -1,63 +1,99 @@
+using Autofac;
+using Containers;
 using Engine.Painting;
+using Engine.Settings;
 using Engine.Widgets;
+using QMResources;
+using Storage;
 using static Engine.Widgets.Ui;
 using static Quillmere.Gallery.GalleryScene;
+using Slot = Equipment.Slot;
 
 namespace Quillmere.Gallery;
 
-/// <summary>A bag full of things, with what can be said about one of them.</summary>
+/// <summary>A bag full of things, with what can be said about one of them. Some are offered on the market, or in the making.</summary>
 internal static class BagPage
 {
-    private static readonly Dye Steel = new(0x262B38, true, 0xFFFFFF, 0xC4CEDE, 0x7E8CA4), Gold = new(0x5A3010, true, 0xFFF6C8, 0xF2C050, 0xB0742A),
-        Leather = new(0x2E180C, true, 0xE8B47C, 0xB0743E, 0x7A4A26), Wood = new(0x2E1A0C, false, 0xF0CC8E, 0xB8824A, 0x84552C),
-        Cloth = new(0x3A0C10, true, 0xF4907A, 0xC0403A, 0x84202A), Blue = new(0x10205A, true, 0xE0F6FF, 0x6CB4F4, 0x3560C0),
-        Green = new(0x12301A, true, 0xE6FFC0, 0x7CC45A, 0x2F7A4A), Paper = new(0x6A4A24, true, 0xFFF8E0, 0xEED9A6, 0xC4A068), Violet = new(0x2A1048, true, 0xF6DCFF, 0xB878EC, 0x6E3CB0);
-
-    private static readonly (string Icon, Dye Dye, int Rarity, int Level, int Count, float? Wear)[] Things =
+    private static readonly (string Id, Slot Slot, int Quality, int Level, int Stars, int Wear, string English, string Russian)[] Things =
     [
-        ("broadsword", Steel, 4, 14, 1, .82f), ("visored-helm", Steel, 2, 12, 1, .55f), ("breastplate", Gold, 3, 13, 1, .91f), ("dragon-shield", Cloth, 2, 11, 1, .2f),
-        ("gem-pendant", Blue, 3, 10, 1, null), ("boots", Leather, 1, 8, 1, .66f), ("high-shot", Wood, 1, 9, 1, .74f), ("gauntlet", Steel, 0, 6, 1, .38f),
-        ("diamond-ring", Gold, 4, 15, 1, null), ("wing-cloak", Violet, 3, 12, 1, null), ("belt-buckles", Leather, 0, 5, 1, null), ("warhammer", Steel, 2, 13, 1, .97f),
-        ("health-potion", Cloth, 1, 0, 12, null), ("standing-potion", Blue, 1, 0, 7, null), ("tied-scroll", Paper, 2, 0, 3, null), ("crystal-growth", Blue, 2, 0, 315, null),
-        ("gold-bar", Gold, 0, 0, 48, null), ("wood-pile", Wood, 0, 0, 640, null), ("animal-hide", Leather, 0, 0, 86, null), ("emerald", Green, 3, 0, 4, null),
-        ("feather", Paper, 0, 0, 150, null), ("quill-ink", Violet, 1, 0, 2, null), ("house-keys", Gold, 2, 0, 1, null), ("cornucopia", Green, 1, 0, 9, null),
+        ("ring", Slot.Accessory, 5, 15, 0, 0, "Ring of the Ferryman", "Кольцо перевозчика"), ("book", Slot.Bag, 3, 0, 0, 0, "Ferryman's ledger", "Книга перевозчика"),
+        ("belt", Slot.Torso, 1, 5, 0, 4, "Rope belt", "Верёвочный пояс"), ("hammer", Slot.RightHand, 3, 13, 2, 3, "Knocker", "Стукач"),
+        ("bow", Slot.RightHand, 2, 9, 0, 26, "Yew bow", "Тисовый лук"), ("gloves", Slot.Torso, 1, 6, 0, 78, "Old gloves", "Старые перчатки"),
+        ("amulet", Slot.Neck, 4, 10, 1, 0, "Heart of the mine", "Сердце рудника"), ("boots", Slot.Legs, 2, 8, 0, 34, "Boots of many roads", "Сапоги ста дорог"),
+        ("cloak", Slot.Back, 4, 12, 0, 0, "Cloak of dusk", "Плащ сумерек"), ("shield", Slot.LeftHand, 3, 11, 5, 60, "Dragon shield", "Драконий щит"),
+        ("body", Slot.Torso, 4, 13, 0, 9, "Oathkeeper's plate", "Латы верного слову"), ("head", Slot.Head, 3, 12, 1, 45, "Watchman's helm", "Шлем дозорного"),
+        ("sword", Slot.RightHand, 5, 14, 3, 18, "Dawnbreaker", "Рассветный клинок"),
     ];
 
-    public static Widget Make()
-    {
-        var bag = new Tiles<int>(5, 70, 70, 7, Card) { Items = [.. Enumerable.Range(0, 60)] }.Inside(10, 10, 10, 10);
-        return Window(Sample("Belongings", "Имущество"), new TabView(
-            (Sample("Bag", "Сумка"), Columns(14,
-                Column(10, new ScrollView(bag).Sized(418, 392),
-                    Row(18, Value("two-coins", 0xF2BE50, "12 480"), Value("crystal-growth", 0x7CC4FF, "315"), Value("knapsack", 0xD8A870, "21 / 40"))),
-                Column(12, Page(), Row(8, Button(Sample("Put on", "Надеть"), style: ButtonStyle.Agree), Button(Sample("Sell", "Продать")), Button(Sample("Mend", "Починить"))))).Inside(10, 12, 14, 10)),
-            (Sample("Equipment", "Снаряжение"), Text("")), (Sample("Storage", "Склад"), Text("")), (Sample("Craft", "Ремесло"), Text(""))), () => { });
-    }
+    private static readonly (string Id, long Amount, float Filled, string English, string Russian)[] Resources =
+    [
+        ("gold", 12_480, -1, "Gold", "Золото"), ("wood", 640, .64f, "Wood", "Дерево"), ("iron", 1000, 1, "Iron", "Железо"), ("leather", 86, .2f, "Leather", "Кожа"),
+        ("gems", 4, -1, "Gems", "Самоцветы"), ("feather", 150, -1, "Feathers", "Перья"), ("fire-substance", 12, -1, "Fire substance", "Огненная субстанция"),
+        ("archer-kit", 3_250_000, -1, "Archer's kit", "Набор лучника"),
+    ];
 
-    private static ItemCard Card(int place)
+    public static Widget Make(IComponentContext services, UI.SellDialog sell, UI.StoreDialog store)
     {
-        if (place % 30 >= Things.Length) return new ItemCard { SlotIcon = place % 30 == Things.Length ? "ring" : null };
-        var thing = Things[place % 30];
-        var card = new ItemCard
+        I18N.Instance.SetServerStrings(string.Join('\n', [
+            .. Things.Select(t => $"stuff.{t.Id}.name={Sample(t.English, t.Russian)}"), .. Resources.Select(r => $"stuff.{r.Id}.name={Sample(r.English, r.Russian)}"),
+            "stuff.sword.description=" + Sample("Forged on the last night of the siege. It glows when trolls are near.", "Выкован в последнюю ночь осады. Светится, когда рядом тролли."),
+            "stuff.crystal.name=" + Sample("Crystals", "Кристаллы"),
+            "stuff.wood.description=" + Sample("Every roof begins with it.", "С него начинается любая крыша.")]));
+        var (catalogue, renderer) = (services.Resolve<IResourceManager>(), services.Resolve<UI.ItemRenderer>());
+        var listed = Resources.Select(r => $$"""{"id":"{{r.Id}}","isTradeable":true}""");
+        catalogue.ParseResources($$"""{"resources":[{{string.Join(',', listed)}}]}""");
+        var bag = services.Resolve<UI.ItemStorageWithBlock>();
+        var info = new UI.ItemInfo(renderer).FillHigh();
+        var filter = new UI.RegionToggler();
+        var empty = new UI.BagEmptyFilter(services.Resolve<StoredSettings>());
+        UI.SellableItem? chosen = null;
+        filter.onSelect += bag.FilterSlots;
+        empty.OnSwitch += () => bag.HidesEmptySlots = !empty.IsEnabled;
+        bag.OnItemSelected += card =>
         {
-            Figure = new(thing.Icon, thing.Dye, Tone.Gilt), Rarity = thing.Rarity, Level = thing.Level, Wear = thing.Wear, IsChosen = place == 0,
-            Count = thing.Count > 1 ? thing.Count.ToString(System.Globalization.CultureInfo.InvariantCulture) : "", IsLocked = place == 10,
-        }.Tip($"<b><color=#D79BF0>{thing.Icon}</color></b><br>" + Sample("Set it into a ring or a pendant.", "Вставьте в кольцо или подвеску."));
-        card.Click += () => card.IsChosen = !card.IsChosen;
-        return card;
+            if (chosen != null) chosen.Selected = false;
+            (chosen = card).Selected = true;
+            if (card.Thing is { } thing) info.Init(thing, card.Kind == UI.CardKind.Craft);
+            else info.Init(card.Id, card.Content!.Value, card.Progress > 0 ? (long)(card.Content.Value / card.Progress) : 0);
+            info.SetProgress(card.Progress);
+        };
+        StorageBlock[] blocks = [new("lot", "market", [], Thing(3)), new("old lot", "market", [new("iron", 75)], null)];
+        bag.Init(Things.Select((_, i) => Thing(i)), Resources.ToDictionary(r => r.Id, r => r.Amount), blocks, [],
+            id => Resources.First(r => r.Id == id).Filled, () => 14, id => id == "old lot", 0, true);
+        bag.SelectFirstItem();
+        bag.SetCardAwaitBlock("gloves", true);
+        return Window(Sample("Belongings", "Имущество"), Column(10,
+            Row(14, filter, Space(), empty).FillWide(),
+            Columns(14,
+                new UI.ItemGrid(bag, renderer, 5, 5),
+                Column(12, info, Row(8,
+                    Button(Sample("Store", "Положить"), Store, ButtonStyle.Agree).Named("gallery.store"), Button(Sample("Sell", "Продать"), Sell).Named("gallery.sell"))).FillHigh())),
+            () => { });
+
+        void Store()
+        {
+            if (chosen is { Thing: null }) store.StoreResource(new(chosen.Id, chosen.Content!.Value), 500);
+        }
+
+        void Sell()
+        {
+            if (chosen?.Thing is { } thing) sell.OfferEquipment(thing);
+            else if (chosen != null) sell.OfferResource(new(chosen.Id, chosen.Content!.Value));
+        }
     }
 
-    private static Widget Page()
+    private static Equipment Thing(int i)
     {
-        var (icon, dye, rarity, level, _, wear) = Things[0];
-        return Column(8,
-            Row(12, new ItemCard(66) { Figure = new(icon, dye, Tone.Gilt), Rarity = rarity, Level = level, Wear = wear },
-                Column(0, Text(Sample("Dawnbreaker", "Рассветный клинок"), TextStyle.InkTitle with { Size = 21 }), Text(Sample("Legendary sword, level 14", "Легендарный меч, уровень 14"), TextStyle.InkSmall))),
-            Paragraph(Sample("Forged on the last night of the siege. It <color=#A03018>glows</color> when trolls are near.",
-                "Выкован в последнюю ночь осады. <color=#A03018>Светится</color>, когда рядом тролли."), 236, TextStyle.Ink),
-            Paragraph(Sample("<#8A3A1C><sprite name=crossed-swords tint=1></color> Attack <color=#3F7A1E>+18</color><br><#B02A22><sprite name=hearts tint=1></color> Health <color=#3F7A1E>+120</color><br><#4A6A9A><sprite name=wingfoot tint=1></color> Speed <color=#A03018>-1</color>",
-                "<#8A3A1C><sprite name=crossed-swords tint=1></color> Атака <color=#3F7A1E>+18</color><br><#B02A22><sprite name=hearts tint=1></color> Здоровье <color=#3F7A1E>+120</color><br><#4A6A9A><sprite name=wingfoot tint=1></color> Скорость <color=#A03018>-1</color>"), 236, TextStyle.Ink),
-            Row(10, Text(Sample("Wear", "Износ"), TextStyle.Ink), new Bar(0x6A9A34) { Share = .82f, Text = "82 / 100" }.Wide(170)),
-            Paragraph(Sample("Sells for <#A8741C><sprite name=two-coins tint=1></color> 640 or <#2E6AB0><sprite name=crystal-growth tint=1></color> 4", "Цена: <#A8741C><sprite name=two-coins tint=1></color> 640 или <#2E6AB0><sprite name=crystal-growth tint=1></color> 4"), 236, TextStyle.Ink)).On(Skin.Parchment, 18, 15);
+        var (id, slot, quality, level, stars, wear, _, _) = Things[i];
+        return new Equipment(id, slot, id, new PictureKey($"equipment/{id}"), level, stars, quality)
+        {
+            Durability = wear > 0 ? 100 : 0, Price = new("gold", 40 * level), Improvements = new() { ["strength"] = level, ["stamina"] = quality, ["leadership"] = 3 * level },
+        }.Worn(wear);
+    }
+
+    private static Equipment Worn(this Equipment thing, int wear)
+    {
+        thing.UpdateFatigue(new System.Text.Json.Nodes.JsonObject { ["thingId"] = thing.Id, ["value"] = wear });
+        return thing;
     }
 }

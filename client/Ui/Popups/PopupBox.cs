@@ -22,7 +22,7 @@ public sealed class PopupBox
         _widget = Layers(
             Shade(() => Declined?.Invoke()),
             Window("", Column(20,
-                Paragraph("", TextWidth).Centred().As(out _message),
+                Paragraph("", TextWidth).Centred().Hidden().As(out _message),
                 body,
                 Row(12,
                     Button("", () => Accepted?.Invoke(), ButtonStyle.Primary).Named(name + ".accept").As(out _accept),
@@ -36,7 +36,7 @@ public sealed class PopupBox
 
     public bool IsShown => _widget.Visible;
     public string Header { get => _frame.Title; set => _frame.Title = value; }
-    public string Message { get => _message.Text; set => _message.Text = value; }
+    public string Message { get => _message.Text; set => (_message.Text, _message.Visible) = (value, value != ""); }
     public string AcceptText { get => _accept.Label!.Text; set => _accept.Label!.Text = value; }
     /// <summary>Empty: there is nothing to choose, only to read.</summary>
     public string CancelText

@@ -20,6 +20,9 @@ public class RegionToggler : Pile
         Widgets.Add(Arrange(Toggles));
     }
 
+    /// <summary>Of a place where things are worn.</summary>
+    public static string IconOf(Equipment.Slot region) => Array.Find(Regions, r => r.Region == region).Icon ?? "knapsack";
+
     /// <summary>The chosen region, or none.</summary>
     public event Action<Equipment.Slot>? onSelect;
 

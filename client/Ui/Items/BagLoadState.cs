@@ -1,0 +1,44 @@
+using Engine.Painting;
+using Engine.Widgets;
+using Player;
+using QMSkills;
+using R3;
+
+namespace UI;
+
+/// <summary>How full the bag is: of things, or of the resource that comes nearest to what can be carried of it.</summary>
+public sealed class BagLoadState(IHeroResources heroResources, IHeroBag heroBag, IHeroSkills heroSkills) : Bar(Tone.Experience)
+{
+    /// <summary>They weigh nothing.</summary>
+    private static readonly string[] Weightless = ["luck", "ancient_key", "key"];
+
+    /// <summary>Follows the bag until the given life ends.</summary>
+    public BagLoadState Follow(IResourcesController resources, IBagController bag, ICollection<IDisposable> life)
+    {
+        void Thing(Equipment _) => UpdateBagLoadState();
+        resources.OnResourcesUpdated += UpdateBagLoadState;
+        bag.OnThingsAdded += Thing;
+        bag.OnThingDropped += Thing;
+        life.Add(Disposable.Create(() =>
+        {
+            resources.OnResourcesUpdated -= UpdateBagLoadState;
+            bag.OnThingsAdded -= Thing;
+            bag.OnThingDropped -= Thing;
+        }));
+        UpdateBagLoadState();
+        return this;
+    }
+
+    public void UpdateBagLoadState()
+    {
+        Share = Math.Max(GetBagLoad(), GetResLoad());
+        Colour = Share < 1 ? Tone.Experience : Tone.Bad;
+        Text = $"{heroBag.BagSlots} / {heroSkills.GetSkill(SKILLS.BAGCAPACITY)}";
+    }
+
+    /// <summary>A bag without room is full as soon as something is in it.</summary>
+    public float GetBagLoad() => heroSkills.GetSkill(SKILLS.BAGCAPACITY) is > 0 and var capacity ? heroBag.BagSlots / (float)capacity : heroBag.BagSlots > 0 ? 1 : 0;
+
+    public float GetResLoad() => (float)heroResources.Resources.Where(r => !Weightless.Contains(r.Key))
+        .Select(r => heroSkills.GetSkill(r.Key) is > 0 and var capacity ? r.Value / (double)capacity : 0).DefaultIfEmpty().Max();
+}

@@ -1,0 +1,170 @@
+using QMResources;
+using Slot = Equipment.Slot;
+
+namespace UI;
+
+/// <summary>
+/// The cards of a bag or a storage, in the order in which they lie there: the newest thing first, then the resources, then
+/// as many empty places as the owner says. It is kept up to date piece by piece with what the server pushes.
+/// </summary>
+public class ItemStorage(IResourceManager resourceManager)
+{
+    private const string Premium = "quillcoins";
+
+    private readonly FilterHolder _filter = new();
+    private readonly List<SellableItem> _items = [], _emptySlots = [];
+    private List<SellableItem> _resources = [];
+    private IReadOnlyDictionary<string, long> _amounts = new Dictionary<string, long>();
+    private Func<int> _getFreeSlots = () => 0;
+    private Func<string, float> _getCapacity = _ => -1;
+    private bool _showOnlyTradeable;
+    private long _premium;
+
+    /// <summary>The player chose a card, or the grid did as asked.</summary>
+    public event Action<SellableItem>? OnItemSelected;
+    /// <summary>Other cards are shown, or in another order.</summary>
+    public event Action? Changed;
+    /// <summary>The card is the same, what it shows is not: an amount, or a thing that was enhanced.</summary>
+    public event Action<SellableItem>? OnItemChanged;
+    public event Action<SellableItem>? OnItemRemoved;
+
+    /// <summary>What is seen, in order.</summary>
+    public IReadOnlyList<SellableItem> Cards { get; private set; } = [];
+
+    public bool HidesEmptySlots
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>What stands before the things.</summary>
+    protected virtual IEnumerable<SellableItem> Front => [];
+    private IEnumerable<SellableItem> All => Front.Concat(_items).Concat(_resources);
+
+    /// <param name="getCapacity">How much of the room for a resource is taken; below 0 for no limit.</param>
+    public void Init(IEnumerable<Equipment> things, IReadOnlyDictionary<string, long> resources, Func<string, float>? getCapacity = null,
+        Func<int>? getFreeSlots = null, long premium = 0, bool showOnlyTradeable = false)
+    {
+        (_getCapacity, _getFreeSlots, _premium, _showOnlyTradeable) = (getCapacity ?? (_ => -1), getFreeSlots ?? (() => 0), premium, showOnlyTradeable);
+        _items.Clear();
+        _items.AddRange(things.Select(MakeCard));
+        _items.Reverse();
+        _resources = [];
+        UpdateResources(resources);
+        Refresh();
+    }
+
+    public void ThingAdded(Equipment thing)
+    {
+        _items.Insert(0, MakeCard(thing));
+        Refresh();
+    }
+
+    public void ThingDropped(Equipment thing)
+    {
+        var card = _items.Find(c => c.Thing == thing || c.Id == thing.Id);
+        if (card != null) _items.Remove(card);
+        Refresh();
+        if (card != null) OnItemRemoved?.Invoke(card);
+    }
+
+    /// <summary>The server gives an enhanced thing a new id.</summary>
+    public void ThingUpgraded(Equipment thing)
+    {
+        if (_items.Find(c => c.Thing == thing || c.Id == thing.Id) is not { } card) return;
+        card.Id = thing.Id;
+        Tell(card);
+    }
+
+    /// <summary>The resources as they are now. A card whose resource is still there stays, with all that is marked on it.</summary>
+    public void ResourcesUpdated(IReadOnlyDictionary<string, long> resources)
+    {
+        var gone = UpdateResources(resources);
+        Refresh();
+        foreach (var card in gone) OnItemRemoved?.Invoke(card);
+    }
+
+    /// <summary>The premium currency belongs to the account and so is in no table of resources.</summary>
+    public void UpdateQuillcoins(long amount)
+    {
+        _premium = amount;
+        ResourcesUpdated(_amounts);
+    }
+
+    /// <summary>An order about it was sent, or has failed. The end of one that succeeds is seen by what it changes.</summary>
+    public void SetCardAwaitBlock(string id, bool isWaiting)
+    {
+        foreach (var card in All.Where(card => card.Id == id)) card.IsWaiting = isWaiting;
+    }
+
+    /// <summary>As a click on the card does.</summary>
+    public bool Select(SellableItem card)
+    {
+        if (card.Kind == CardKind.EmptySlot || card.IsWaiting) return false;
+        OnItemSelected?.Invoke(card);
+        return true;
+    }
+
+    public bool SelectItem(string id) => Select(c => c.Kind is CardKind.Thing or CardKind.Resource && c.Id == id);
+
+    /// <summary>The first thing, else the first resource, else anything; not the one that is about to leave.</summary>
+    public bool SelectFirstItem(string idToAvoid = "") =>
+        Select(c => c.Kind == CardKind.Thing && c.Id != idToAvoid) || Select(c => c.Kind == CardKind.Resource && c.Id != idToAvoid) || Select(c => c.Id != idToAvoid);
+
+    public bool SelectNextResource(string idToAvoid) => Select(c => c.Kind == CardKind.Resource && c.Id != idToAvoid);
+
+    public void FilterSlots(Slot slot)
+    {
+        _filter.SlotFilter = slot;
+        Refresh();
+    }
+
+    /// <summary>Finds anew what is shown; also for when the number of free places may have changed.</summary>
+    public void Refresh()
+    {
+        var shown = All.Where(card => _filter.Filter(card.Content!)).ToList();
+        // Who looks for a helmet does not look for an empty place.
+        var free = HidesEmptySlots || _filter.SlotFilter != Slot.None ? 0 : Math.Max(0, _getFreeSlots());
+        while (_emptySlots.Count < free) _emptySlots.Add(new(CardKind.EmptySlot, "", null));
+        shown.AddRange(_emptySlots.Take(free));
+        Cards = shown;
+        Changed?.Invoke();
+    }
+
+    protected virtual SellableItem MakeCard(Equipment thing) => new(CardKind.Thing, thing.Id, new EquipmentItem(thing));
+
+    protected void TellRemoved(SellableItem card) => OnItemRemoved?.Invoke(card);
+
+    private bool Select(Func<SellableItem, bool> isWanted) =>
+        Cards.FirstOrDefault(card => card is { Kind: not CardKind.EmptySlot, IsWaiting: false } && isWanted(card)) is { } found && Select(found);
+
+    private void Tell(SellableItem card)
+    {
+        card.IsWaiting = false;
+        card.Looks?.Invoke();
+        OnItemChanged?.Invoke(card);
+    }
+
+    /// <returns>Those whose resource is used up.</returns>
+    private IEnumerable<SellableItem> UpdateResources(IReadOnlyDictionary<string, long> resources)
+    {
+        var earlier = _resources.ToDictionary(card => card.Id);
+        (_amounts, _resources) = (resources, []);
+        foreach (var (id, amount) in resources.Where(r => r.Key != Premium).Append(new(Premium, _premium)))
+        {
+            if (amount <= 0 || !resourceManager.TryGetResource(id, out var resource) || _showOnlyTradeable && !resource.IsTradeable) continue;
+            var isNew = !earlier.Remove(id, out var card);
+            card ??= new(CardKind.Resource, id, new ResourceItem(resource, amount));
+            _resources.Add(card);
+            card.Progress = _getCapacity(id);
+            if (isNew || card.Content!.Value == amount) continue;
+            card.Content.Value = amount;
+            Tell(card);
+        }
+        return earlier.Values;
+    }
+}

@@ -1,0 +1,76 @@
+using Containers;
+using Crafting;
+using Engine.Painting;
+using Engine.Widgets;
+using QMResources;
+using Storage;
+
+namespace UI;
+
+/// <summary>
+/// The cards of a storage, in which some things are spoken for: offered on the market, kept for a craft, or still being
+/// made. They stand before the others.
+/// </summary>
+public sealed class ItemStorageWithBlock(IResourceManager resourceManager, IStuffFactory stuffFactory) : ItemStorage(resourceManager)
+{
+    private static readonly CardMark OnMarket = new("price-tag"), Expired = new("price-tag", Tone.Bad), InCraft = new("anvil", 0xB8C8DC);
+
+    private readonly List<SellableItem> _blocks = [], _crafts = [];
+    private readonly IResourceManager _resourceManager = resourceManager;
+
+    protected override IEnumerable<SellableItem> Front => _crafts.Concat(_blocks);
+
+    public void Init(IEnumerable<Equipment> things, IReadOnlyDictionary<string, long> resources, IEnumerable<StorageBlock> blocks, IEnumerable<CraftingState> crafts,
+        Func<string, float> getCapacity, Func<int> getFreeSlots, Func<string, bool> hasExpired, long premium, bool showOnlyTradeable)
+    {
+        _blocks.Clear();
+        _crafts.Clear();
+        foreach (var block in blocks) _blocks.InsertRange(0, CardsOf(block, block.IsInMarket && hasExpired(block.Id)));
+        foreach (var craft in crafts) _crafts.Insert(0, Card(craft));
+        Init(things, resources, getCapacity, getFreeSlots, premium, showOnlyTradeable);
+    }
+
+    public void AddBlock(StorageBlock block, bool hasExpired)
+    {
+        Remove(_blocks, block.Id);
+        _blocks.InsertRange(0, CardsOf(block, hasExpired));
+        Refresh();
+    }
+
+    public void RemoveBlock(string id) => RemoveAndTell(_blocks, id);
+
+    public void AddCraft(CraftingState craft)
+    {
+        Remove(_crafts, craft.CraftId);
+        _crafts.Insert(0, Card(craft));
+        Refresh();
+    }
+
+    public void RemoveCraft(string id) => RemoveAndTell(_crafts, id);
+
+    /// <summary>One for the thing, or one for each resource. Resources that a craft will use up are not shown.</summary>
+    private IEnumerable<SellableItem> CardsOf(StorageBlock block, bool hasExpired)
+    {
+        IEnumerable<IItem> contents = block.Thing != null ? [new EquipmentItem(block.Thing)]
+            : block.IsForCrafting ? [] : block.Resources.Select(amount => new ResourceItem(amount, _resourceManager));
+        var mark = !block.IsInMarket ? InCraft : hasExpired ? Expired : OnMarket;
+        return contents.Select(content => new SellableItem(CardKind.Block, block.Id, content) { Mark = mark });
+    }
+
+    private SellableItem Card(CraftingState craft) =>
+        new(CardKind.Craft, craft.CraftId, new EquipmentItem(Equipment.CreateFromCraft(craft, stuffFactory))) { Mark = InCraft };
+
+    private void RemoveAndTell(List<SellableItem> from, string id)
+    {
+        var gone = Remove(from, id);
+        Refresh();
+        foreach (var card in gone) TellRemoved(card);
+    }
+
+    private static List<SellableItem> Remove(List<SellableItem> from, string id)
+    {
+        var gone = from.FindAll(card => card.Id == id);
+        from.RemoveAll(gone.Contains);
+        return gone;
+    }
+}
