@@ -13,14 +13,14 @@ internal static class ArenaLand
     /// <summary>The middle of the field, a little toward the viewer, who has buttons there.</summary>
     private static readonly Vector3 Middle = new(5, 0, 4.55f);
     private const float Distance = 16.4f, RoadFrom = 4.5f, RoadTo = 6.6f, Free = .25f;
-    private const int Motes = 50, Cell = 80;
+    private const int Motes = 50;
 
     /// <param name="data">What the arena's bundle tells; with nothing it is a meadow.</param>
     public static Board Make(JsonNode? data)
     {
         var climate = Climate.Named(data.Text("land"));
         var seed = data.Text("id").Aggregate(3, (sum, letter) => (sum * 31 + letter) & 255);
-        var board = new Board(new(Middle, Distance), new Land { Climate = climate, Seed = seed, Detail = .62f, Road = Road, Woods = Woods }, Cell);
+        var board = new Board(new(Middle, Distance), new Land { Climate = climate, Seed = seed, Detail = .62f, Road = Road, Woods = Woods });
         Plant(board, climate, seed);
         board.Drawing += (batch, time) => Dust(batch, board.Atlas.Glow(), time);
         return board;

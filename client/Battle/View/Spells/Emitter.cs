@@ -18,11 +18,10 @@ public sealed class Emitter(LightLook look, double began)
     public void StopLooping(double now) => _ends ??= now;
 
     /// <summary>Nothing of it is seen any more.</summary>
-    public bool IsOver(double now) => On is { IsOnBoard: false } || now - (look.Loops ? _ends ?? now : began) > look.Seconds;
+    public bool IsOver(double now) => On is { IsOnBoard: false } or { IsVisible: false } || now - (look.Loops ? _ends ?? now : began) > look.Seconds;
 
     internal void Draw(BoardBatch batch, Board board, double now)
     {
-        if (On?.IsVisible == false) return;
         var (glow, at, age) = (board.Atlas.Glow(), On?.Shown ?? Place, (float)(now - began));
         var light = Strength(now);
         if (look.Glow > 0) batch.Lay(glow, at with { Y = 0 }, look.Glow, Tone.Light(look.Tone, .75f * light));

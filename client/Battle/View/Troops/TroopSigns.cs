@@ -9,7 +9,7 @@ namespace Quillmere.Battle;
 /// <summary>What is written about a troop beneath and over its card.</summary>
 internal static class TroopSigns
 {
-    private const int ChargesWidth = 40, ChargesHeight = 9;
+    private const int ChargesWidth = 40, ChargesHeight = 11;
     private static readonly TextStyle Count = new(Face.Strong, 16, 0xFFFFFF, 0x140806), Flying = new(Face.Strong, 34, Tone.Text, 0x1A0805, Edge: 1);
 
     /// <summary>The number on a plate, and under it how many shots are left.</summary>

@@ -1,0 +1,66 @@
+using Autofac;
+using Engine.Scenes;
+using QM.SceneManagement;
+using Quillmere.Battle;
+using StrategicalMap;
+using Tests.Hud;
+
+namespace Tests.Battle;
+
+/// <summary>The game as players have it, on a server that fights.</summary>
+public sealed class WholeBattleTests
+{
+    private static SceneHost Scenes => Project.Current.Scenes;
+    private static BattleView? View => Scenes.Find(SceneNames.Battler)?.Root.FindDown<BattleView>().FirstOrDefault();
+    private static BattleModel Model => Scenes.Find(SceneNames.Battler)!.Scope.Resolve<BattleModel>();
+    private static bool IsOnMap => Scenes.Find(SceneNames.StrategicMap)?.Root.FindDown<Controller>().FirstOrDefault()?.hero != null;
+
+    /// <summary>The deeds come fifty times as fast as they can be seen.</summary>
+    [Fact]
+    public async Task An_attack_leads_through_the_battle_back_to_the_map()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            screen.Until(() => IsOnMap, "the hero is on the map");
+            game.Command("auto on");
+            game.Command("attack sure");
+            screen.Until(() => View?.Arena != null, "the arena stands");
+            screen.Until(() => Model.BattleResult != null, "the battle is decided");
+            for (var left = 600 * 50; !View!.NoAnimationsPlaying(); left--)
+            {
+                Assert.True(left > 0, "It never comes to rest.");
+                Project.Current.Loop.Advance(TimeSpan.FromMilliseconds(20));
+            }
+            Assert.Equal(Told(), Seen());
+            screen.Click("battle.leave");
+            screen.Until(() => IsOnMap && View == null, "the hero is on the map again");
+            Assert.Equal(2, Scenes.Open.Count(scene => scene.Name is SceneNames.UI or SceneNames.StrategicMap));
+        }, isWhole: true);
+    }
+
+    [Fact]
+    public async Task Whoever_was_thrown_out_of_a_battle_comes_back_into_it()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        string[] before = [];
+        game.Play(screen =>
+        {
+            screen.Until(() => IsOnMap, "the hero is on the map");
+            game.Command("auto off");
+            game.Command("attack sure");
+            screen.Until(() => View?.Arena != null && Model.PlayerIsActive && View.NoAnimationsPlaying(), "it is the player's turn");
+            before = Told();
+        }, isWhole: true);
+        game.Play(screen =>
+        {
+            screen.Until(() => View?.Arena != null && View.NoAnimationsPlaying(), "the battle is there again");
+            Assert.Equal(before, Seen());
+        }, isWhole: true);
+    }
+
+    private static string[] Told() => [.. Model.Troops().Where(t => t.Model.IsAlive).Select(t => $"{t.TroopId} {t.CellIndex} {t.Model.Number}")];
+
+    private static string[] Seen() => [.. from state in Model.Troops() let troop = View!.Find(state.TroopId) where troop.View.IsStanding
+        select $"{state.TroopId} {View!.BattleGrid.PositionToIndex(troop.View.Position)} {troop.Count}"];
+}
