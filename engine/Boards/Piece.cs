@@ -5,7 +5,8 @@ namespace Engine.Boards;
 /// <summary>How a figure holds itself while its place stays the same: aside or above, its top moved aside, taller or lower.</summary>
 /// <param name="Lean">As a part of its height, to the right.</param>
 /// <param name="Stretch">As a part of its height; 0 is as it was painted.</param>
-public readonly record struct Pose(Vector3 Shift, float Lean = 0, float Stretch = 0);
+/// <param name="Nearer">Drawn as if it stood so much closer to the viewer.</param>
+public readonly record struct Pose(Vector3 Shift, float Lean = 0, float Stretch = 0, float Nearer = 0);
 
 /// <summary>
 /// Something that stands on a board. Set <see cref="Place"/> as the rules say, or let it <see cref="Walk"/>: it is shown
@@ -154,7 +155,7 @@ public sealed class Piece
         // Pressed together when it lands, stretched in the air.
         var tint = Color.Lerp(_tint, new(_tint.R / 2, _tint.G / 2, _tint.B / 2, _tint.A), _fallen);
         float lean = swing * .035f + _pose.Lean, stretch = 1 + _pose.Stretch + (_hop > 0 ? .05f * air - .025f : .012f * swing);
-        batch.Stand(_sprite, at, _size, tint, IsFirst ? .1f : 0, lean, stretch, _fallen * _fallen);
+        batch.Stand(_sprite, at, _size, tint, IsFirst ? .1f : _pose.Nearer, lean, stretch, _fallen * _fallen);
         if (IsFirst) batch.Stand(_sprite, at, _size, tint * Shimmer, float.MaxValue / 2, lean, stretch, _fallen * _fallen);
     }
 }

@@ -18,7 +18,7 @@ public class LooksTests
             var longest = unit.Int("speed") * 1.7320508f / (look.Speed * look.RunSpeed);
             Assert.True(longest < 2.9f, $"{unit.Text("id")} walks for {longest} s");
             foreach (var clip in new[] { look.Attack, look.Shot, look.Hurt, look.Idle }) Assert.True(Looks.Clip(clip).Seconds > 0);
-            Looks.Light(Looks.Missile(look.Missile).Light);
+            foreach (var light in new[] { look.Strike, Looks.Missile(look.Missile).Light }) Assert.True(Looks.Light(light).Seconds > 0);
         }
     }
 

@@ -20,6 +20,7 @@ public sealed record Clip(float Seconds, float[][] Keys, float Touch = 1)
         var from = next == 0 ? 0 : Keys[next < 0 ? ^1 : next - 1][0];
         var way = Noise.Smooth(from, to, part);
         float Value(int i) => float.Lerp(next == 0 ? 0 : Keys[next < 0 ? ^1 : next - 1][i], next < 0 ? 0 : Keys[next][i], way);
-        return new(ahead * Value(1) + Vector3.Up * Value(2), Value(3) * side, Value(4));
+        // Who lunges is seen before whom he strikes.
+        return new(ahead * Value(1) + Vector3.Up * Value(2), Value(3) * side, Value(4), Math.Max(0, Value(1) / 2));
     }
 }

@@ -5,10 +5,11 @@ namespace Quillmere.Battle;
 /// <summary>How a kind of troop moves and strikes.</summary>
 /// <param name="Speed">Units a second.</param>
 /// <param name="Attack">Names a <see cref="Clip"/>, as the next three do.</param>
+/// <param name="Strike">The light of a blow, where it lands.</param>
 /// <param name="Hit">Seconds for which a blow holds up what comes next.</param>
 /// <param name="Death">Half of the seconds until it is gone.</param>
 /// <param name="RunSpeed">Factor for walking, and the next for all other movements.</param>
-public sealed record TroopLook(float Speed, string Attack, string Shot, string Hurt, string Idle, string Missile, float Hit, float Death, float RunSpeed = 1, float OtherSpeed = 1);
+public sealed record TroopLook(float Speed, string Attack, string Shot, string Hurt, string Idle, string Missile, string Strike, float Hit, float Death, float RunSpeed = 1, float OtherSpeed = 1);
 
 /// <param name="Acceleration">By this factor it grows faster, 60 times a second.</param>
 public sealed record MissileLook(float Speed, float Acceleration, string Light);

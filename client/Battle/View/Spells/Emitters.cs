@@ -16,8 +16,7 @@ public sealed class Emitters(Board board, BattleLooks looks) : Component
     public Emitter Play(string light, Piece on) => Add(new(looks.Light(light), Now) { On = on });
     public void StopLooping(Emitter emitter) => emitter.StopLooping(Now);
 
-    protected override void OnCreate() => board.Drawing += Draw;
-    protected override void OnDestroy() => board.Drawing -= Draw;
+    protected override void OnCreate() => While(() => board.Drawing += Draw, () => board.Drawing -= Draw);
 
     protected override void OnFrame(float delta)
     {

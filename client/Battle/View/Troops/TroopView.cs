@@ -12,51 +12,55 @@ namespace Quillmere.Battle;
 /// Moves one troop's card: along a path, at its foe, when it is hurt, when it dies. Kinds that do it in their own way derive
 /// from this and replace single steps. Places are in the units of the battle.
 /// </summary>
-public class TroopView(Arena arena, Emitters lights, BattleLooks looks, TroopLook look, Piece piece) : Component
+public class TroopView : Component
 {
-    private const float LongestStep = 5, LongestStrike = 5, LuckTime = 1.3f, FadeTime = 1, LeastRest = 20, MostRest = 60;
+    private const float LongestStep = 5, LongestStrike = 5, LuckTime = 1.3f, FadeTime = 1, LeastRest = 20, MostRest = 60, Swing = .15f;
     /// <summary>A card stands a little before the middle of its cell, so that the cell is seen behind it.</summary>
     public static readonly Vector3 Foot = new(0, 0, .18f);
 
+    private readonly BattleLooks _looks;
+    private readonly ClipPlayer _clips;
     private readonly float _pitch = .8f + .4f * Random.Shared.NextSingle();
-    private Clip? _clip;
-    private double _clipBegan;
-    private Vector3 _ahead;
     private int _busy, _walk;
     private bool opponentTouched;
+
+    public TroopView(Arena arena, Emitters lights, BattleLooks looks, TroopLook look, Piece piece)
+    {
+        (Arena, Lights, _looks, Look, Piece) = (arena, lights, looks, look, piece);
+        (Material, _clips) = (new(piece), new(arena.Board, piece));
+        _clips.Touched += SwordNearTheOpponent;
+    }
 
     /// <summary>Its health was seen to change by so much.</summary>
     public event Action<long>? BiomassChanged;
 
-    public Piece Piece => piece;
-    public TroopMaterial Material { get; } = new(piece);
+    public Piece Piece { get; }
+    public TroopMaterial Material { get; }
     public Vector3 Position { get; private set; }
     /// <summary>False from the moment at which it falls.</summary>
     public bool IsStanding { get; private set; } = true;
     /// <summary>While it walks, strikes, or reels from a blow.</summary>
     public bool IsBusy => _busy > 0;
 
-    protected Arena Arena => arena;
-    protected Emitters Lights => lights;
-    protected TroopLook Look => look;
-    /// <summary>On the board, one cell long.</summary>
-    protected Vector3 Ahead => _ahead;
+    protected Arena Arena { get; }
+    protected Emitters Lights { get; }
+    protected TroopLook Look { get; }
     protected double Now => Object.Scene.Host.Loop.Now;
 
-    public float GetManagedAnimationTime(float timing) => timing / look.OtherSpeed;
+    public float GetManagedAnimationTime(float timing) => timing / Look.OtherSpeed;
 
     /// <summary>Puts it there at once; a walk under way ends.</summary>
     public void Place(Vector3 position)
     {
         _walk++;
         Position = position;
-        piece.Jump(MovementGrid.ToBoard(position) + Foot);
+        Piece.Jump(MovementGrid.ToBoard(position) + Foot);
     }
 
     public virtual void TurnTo(Vector3 enemyPosition)
     {
         var way = MovementGrid.ToBoardWay((enemyPosition - Position) with { Y = 0 });
-        if (way != default) _ahead = Vector3.Normalize(way);
+        if (way != default) _clips.Ahead = Vector3.Normalize(way);
     }
 
     /// <summary>The newest walk ends an older one.</summary>
@@ -70,7 +74,7 @@ public class TroopView(Arena arena, Emitters lights, BattleLooks looks, TroopLoo
             TurnTo(to);
             for (var began = Now; walk == _walk && Now - began <= LongestStep;)
             {
-                var (way, step) = ((to - Position) with { Y = 0 }, look.Speed * look.RunSpeed * Object.Scene.Host.Loop.Delta);
+                var (way, step) = ((to - Position) with { Y = 0 }, Look.Speed * Look.RunSpeed * Object.Scene.Host.Loop.Delta);
                 if (way.Length() <= step) break;
                 Step(Position + Vector3.Normalize(way) * step);
                 yield return null;
@@ -89,9 +93,11 @@ public class TroopView(Arena arena, Emitters lights, BattleLooks looks, TroopLoo
         if (criticalHit) yield return Luck();
         TurnTo(enemyPosition);
         opponentTouched = false;
-        Play(ranged ? look.Shot : look.Attack);
-        PlaySound(ranged ? Sounds.Bow : Sounds.Sword);
+        var clip = ranged ? Look.Shot : Look.Attack;
+        Play(clip);
+        Run(Sound(ranged ? Sounds.Bow : Sounds.Sword, _looks.Clip(clip)));
         yield return AttackAnimation(enemyPosition, ranged);
+        Lights.Play(Look.Strike, MovementGrid.ToBoard(enemyPosition) + Foot + Arena.Board.Camera.Up * (Piece.Size / 2));
     }
 
     /// <summary>What is left to see of a change of health.</summary>
@@ -110,7 +116,7 @@ public class TroopView(Arena arena, Emitters lights, BattleLooks looks, TroopLoo
     public void SetDead()
     {
         IsStanding = false;
-        piece.IsVisible = false;
+        Piece.IsVisible = false;
         Object.SetActive(false);
     }
 
@@ -129,11 +135,11 @@ public class TroopView(Arena arena, Emitters lights, BattleLooks looks, TroopLoo
         for (var began = Now; !opponentTouched && Now - began < LongestStrike;) yield return null;
         AtackFX();
         opponentTouched = false;
-        if (ranged) yield return new ProjectileFx(arena, lights, looks.Missile(look.Missile)).Fire(Position, enemyPosition, Object.Scene.Host.Loop);
+        if (ranged) yield return new ProjectileFx(Arena, Lights, _looks.Missile(Look.Missile)).Fire(Position, enemyPosition, Object.Scene.Host.Loop);
     }
 
-    protected void Play(string clip) => (_clip, _clipBegan) = (looks.Clip(clip), Now);
-    protected void PlaySound(string sound, float volume = 1) => Sounds.Play(sound, volume, _pitch, Math.Clamp((piece.Shown.X - 5) / 8, -1, 1));
+    protected void Play(string clip) => _clips.Play(_looks.Clip(clip), Now, Look.OtherSpeed);
+    protected void PlaySound(string sound, float volume = 1) => Sounds.Play(sound, volume, _pitch, Math.Clamp((Piece.Shown.X - 5) / 8, -1, 1));
 
     protected IDisposable Busy()
     {
@@ -143,21 +149,13 @@ public class TroopView(Arena arena, Emitters lights, BattleLooks looks, TroopLoo
 
     protected override void OnStart() => Run(Idle());
 
-    protected override void OnFrame(float delta)
-    {
-        if (_clip == null) return;
-        var part = (float)(Now - _clipBegan) / GetManagedAnimationTime(_clip.Seconds);
-        piece.Pose = _clip.At(part, _ahead, Vector3.Dot(_ahead, arena.Board.Camera.Right) < 0 ? -1 : 1);
-        if (part >= _clip.Touch) SwordNearTheOpponent();
-        if (part >= 1) _clip = null;
-    }
-
-    protected override void OnDestroy() => piece.Remove();
+    protected override void OnFrame(float delta) => _clips.Advance(Now);
+    protected override void OnDestroy() => Piece.Remove();
 
     private void Step(Vector3 position)
     {
         Position = position;
-        piece.Place = MovementGrid.ToBoard(position) + Foot;
+        Piece.Place = MovementGrid.ToBoard(position) + Foot;
     }
 
     private IEnumerator Idle()
@@ -166,32 +164,39 @@ public class TroopView(Arena arena, Emitters lights, BattleLooks looks, TroopLoo
         {
             yield return new Wait(float.Lerp(LeastRest, MostRest, Random.Shared.NextSingle()));
             if (!IsStanding) yield break;
-            if (!IsBusy) Play(look.Idle);
+            if (!IsBusy) Play(Look.Idle);
         }
+    }
+
+    /// <summary>It begins with a swing through the air, before the blow.</summary>
+    private IEnumerator Sound(string sound, Clip clip)
+    {
+        yield return new Wait(Math.Max(0, GetManagedAnimationTime(clip.Touch * clip.Seconds) - Swing));
+        PlaySound(sound);
     }
 
     private IEnumerator Luck()
     {
-        var sign = arena.Signs.Over(piece, TroopSigns.Luck());
+        var sign = Arena.Signs.Over(Piece, TroopSigns.Luck());
         try { yield return new Wait(LuckTime); }
-        finally { arena.Signs.Remove(sign); }
+        finally { Arena.Signs.Remove(sign); }
     }
 
     private IEnumerator Hit()
     {
         using var busy = Busy();
         HitFX();
-        Play(look.Hurt);
-        yield return new Wait(GetManagedAnimationTime(look.Hit));
+        Play(Look.Hurt);
+        yield return new Wait(GetManagedAnimationTime(Look.Hit));
     }
 
     private IEnumerator Die()
     {
         IsStanding = false;
-        (_clip, piece.Pose) = (null, default);
-        piece.IsDown = true;
+        _clips.Stop();
+        Piece.IsDown = true;
         DeathFX();
-        yield return new Wait(GetManagedAnimationTime(2 * look.Death) - FadeTime);
+        yield return new Wait(GetManagedAnimationTime(2 * Look.Death) - FadeTime);
         for (var (began, age) = (Now, 0f); age < 1; age = (float)(Now - began) / FadeTime)
         {
             Material.Opacity = 1 - age;
