@@ -13,6 +13,7 @@ namespace Engine.Widgets;
 internal static class Pen
 {
     private static readonly Transform Pixels = new(Vector2.Zero, Vector2.Zero, Vector2.One, 0);
+    private static readonly Vector2[] Around = [new(-1, -1), new(0, -1), new(1, -1), new(-1, 0), new(1, 0), new(-1, 1), new(0, 1), new(1, 1)];
 
     /// <summary>The context draws neither turned nor enlarged, so that pictures fit pixel on pixel.</summary>
     public static bool IsPlain(this RenderContext context) =>
@@ -48,7 +49,8 @@ internal static class Pen
         context.Transform = all;
     }
 
-    public static void Write(this RenderContext context, SpriteFontBase font, string text, float x, float y, Color colour)
+    /// <param name="edge">A line of this colour around the letters.</param>
+    public static void Write(this RenderContext context, SpriteFontBase font, string text, float x, float y, Color colour, Color? edge = null)
     {
         if (!context.IsPlain())
         {
@@ -58,7 +60,11 @@ internal static class Pen
         var all = context.Transform;
         var at = all.Apply(new Vector2(x, y));
         context.Transform = Pixels;
-        context.DrawString(font, text, new Vector2(MathF.Round(at.X), MathF.Round(at.Y)), colour, new Vector2(Sheets.Scale));
+        var (corner, scale) = (new Vector2(MathF.Round(at.X), MathF.Round(at.Y)), new Vector2(Sheets.Scale));
+        // All in one go: each change of the transform costs as much as a hundred letters.
+        if (edge is { } dark)
+            foreach (var way in Around) context.DrawString(font, text, corner + way * Sheets.Scale, dark, scale);
+        context.DrawString(font, text, corner, colour, scale);
         context.Transform = all;
     }
 

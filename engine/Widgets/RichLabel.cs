@@ -11,8 +11,6 @@ namespace Engine.Widgets;
 /// </summary>
 public sealed class RichLabel(TextStyle style) : Widget
 {
-    private static readonly (int X, int Y)[] Beneath = [(0, 1)], Around = [(-1, -1), (0, -1), (1, -1), (-1, 0), (1, 0), (-1, 1), (0, 1), (1, 1)];
-
     private List<TextRun> _runs = [];
     private TextLayout? _layout;
     private (int Edition, int Room) _laidOutFor;
@@ -109,13 +107,11 @@ public sealed class RichLabel(TextStyle style) : Widget
         var bounds = ActualBounds;
         var layout = Layout(bounds.Width);
         var colour = Tone.Xna(Enabled ? Colour ?? Style.Colour : Tone.TextOff);
-        if (Style.Shade is { } shade)
-            foreach (var (x, y) in Style.Edge > 0 ? Around : Beneath)
-                Draw(context, layout, new(bounds.X + x * Style.Edge, bounds.Y + y * Math.Max(1, Style.Edge), bounds.Width, bounds.Height), Tone.Xna(shade), true);
-        Draw(context, layout, bounds, colour, false);
+        if (Style is { Shade: { } shade, IsEdged: false }) Draw(context, layout, bounds, Tone.Xna(shade), 1, true);
+        Draw(context, layout, bounds, colour, 0, false);
     }
 
-    private void Draw(RenderContext context, TextLayout layout, Rectangle bounds, Color colour, bool shade)
+    private void Draw(RenderContext context, TextLayout layout, Rectangle bounds, Color colour, int down, bool shade)
     {
         var shown = _shown ?? int.MaxValue;
         for (var line = 0; line < layout.Lines.Count; line++)
@@ -134,7 +130,7 @@ public sealed class RichLabel(TextStyle style) : Widget
                     continue;
                 }
                 var text = shown - piece.First < piece.Text.Length ? Part(piece.Text, shown - piece.First) : piece.Text;
-                if (text.Length > 0) context.Write(piece.Font, text, left + piece.X, bounds.Y + piece.Y, shade || !Enabled ? colour : piece.Colour ?? colour);
+                if (text.Length > 0) context.Write(piece.Font, text, left + piece.X, bounds.Y + piece.Y + down, shade || !Enabled ? colour : piece.Colour ?? colour, Style.IsEdged ? Tone.Xna(Style.Shade ?? 0) : null);
             }
         }
     }

@@ -3,8 +3,8 @@ using Engine.Painting;
 namespace Engine.Widgets;
 
 /// <summary>The kinds of text. A new kind is seldom needed.</summary>
-/// <param name="Edge">The shade lies all around the letters, so wide, instead of beneath them: for texts straight on the board.</param>
-public sealed record TextStyle(Face Face, float Size, uint Colour, uint? Shade = null, int Edge = 0)
+/// <param name="IsEdged">The shade lies all around the letters instead of beneath them: for texts straight on the board.</param>
+public sealed record TextStyle(Face Face, float Size, uint Colour, uint? Shade = null, bool IsEdged = false)
 {
     public static readonly TextStyle
         Body = new(Face.Text, 17, Tone.Text), Small = new(Face.Text, 14, Tone.TextDim), Dim = new(Face.Text, 17, Tone.TextDim),

@@ -10,7 +10,7 @@ namespace Quillmere.Battle;
 internal static class TroopSigns
 {
     private const int ChargesWidth = 40, ChargesHeight = 11;
-    private static readonly TextStyle Count = new(Face.Strong, 16, 0xFFFFFF, 0x140806), Flying = new(Face.Strong, 34, Tone.Text, 0x1A0805, Edge: 1);
+    private static readonly TextStyle Count = new(Face.Strong, 16, 0xFFFFFF, 0x140806), Flying = new(Face.Strong, 34, Tone.Text, 0x1A0805, IsEdged: true);
 
     /// <summary>The number on a plate, and under it how many shots are left.</summary>
     public static Widget Plate(bool isPlayers, out RichLabel count, out Bar charges) => new Ghost(Column(1,
