@@ -35,6 +35,10 @@ public class OrderTests
         turn.Grid.SelectCell(36);
         Assert.Equal("{MoveAndAttack,troopId:Rider,moveIndex:46,attackIndex:36}", turn.Orders);
         Assert.Empty(turn.Lights.Red);
+
+        turn.HandOver("Rider");
+        turn.Grid.SelectCell(47); // who touches an enemy has chosen
+        Assert.Equal("{MoveAndAttack,troopId:Rider,moveIndex:37,attackIndex:47}", turn.Orders);
     }
 
     [Fact]

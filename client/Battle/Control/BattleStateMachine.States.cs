@@ -49,9 +49,10 @@ public sealed partial class BattleStateMachine
     private InputState MoveAndAttack()
     {
         if (moveIndex is { } from) return Order(new MoveAndAttack(SelectedTroopId, from, SelectedCell));
-        if (battleModel.GetNeighourOpponentsCount(SelectedCell) > 1) return InputState.MultiAttack;
-        var target = battleModel.FindClosest(SelectedCell, battleModel.GetOpponentCells(battleModel.PlayerId))!.Value;
-        return Order(new MoveAndAttack(SelectedTroopId, SelectedCell, target.cellIndex));
+        // Who touches an enemy out of reach means that one, though it stands beside another.
+        var targets = battleModel.GetCellsAround(1, SelectedCell, battleModel.GetOpponentCells(battleModel.PlayerId)).ToArray();
+        if (targets.Length > 1 && !targets.Contains(_touchedCell)) return InputState.MultiAttack;
+        return Order(new MoveAndAttack(SelectedTroopId, SelectedCell, targets.Length > 1 ? _touchedCell : targets[0]));
     }
 
     private InputState MultiAttack()

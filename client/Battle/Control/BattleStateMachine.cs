@@ -51,7 +51,7 @@ public sealed partial class BattleStateMachine
     private readonly GridController gridController;
     private readonly IBattleNetManager battle;
     private string SelectedTroopId = "", SelectedSpellId = "";
-    private int SelectedCell;
+    private int SelectedCell, _touchedCell;
     /// <summary>From where the troop is to strike when there are several enemies to choose from.</summary>
     private int? moveIndex;
 
@@ -94,9 +94,9 @@ public sealed partial class BattleStateMachine
         Fire(Trigger.SpellSelected);
     }
 
-    private void CellSelected(int cell)
+    private void CellSelected(int cell, int touched)
     {
-        SelectedCell = cell;
+        (SelectedCell, _touchedCell) = (cell, touched);
         Fire(Trigger.CellSelected);
     }
 

@@ -11,8 +11,8 @@ public sealed class GridController(BattleModel battleModel, ICellLights grid)
     private int highlightRadius;
     private bool _isLit;
 
-    /// <summary>The player has chosen a cell that takes an order.</summary>
-    public event Action<int>? cellSelected;
+    /// <summary>The player has chosen a cell that takes an order; the second is the one really touched.</summary>
+    public event Action<int, int>? cellSelected;
 
     private List<int> OwnCells => [.. battleModel.GetParticipantCells(battleModel.PlayerId)];
     private List<int> OpponentCells => [.. battleModel.GetOpponentCells(battleModel.PlayerId)];
@@ -81,7 +81,7 @@ public sealed class GridController(BattleModel battleModel, ICellLights grid)
     {
         grid.Choice = null;
         if (cellIndex != null && !_isLit) return;
-        if (cellIndex != null && battleModel.GetClosestCell(cellIndex.Value, attackCells, highlightedCells) is { } target) cellSelected?.Invoke(target);
+        if (cellIndex is { } touched && battleModel.GetClosestCell(touched, attackCells, highlightedCells) is { } target) cellSelected?.Invoke(target, touched);
         else grid.Flash();
     }
 
