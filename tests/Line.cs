@@ -11,6 +11,7 @@ internal sealed class Line : IReflectionNetManager, IEventManager
     public List<string> Sent { get; } = [];
     public event NetEvent? OnDisconnect { add { } remove { } }
     public event NetEvent? OnLost { add { } remove { } }
+    public event NetEvent? OnRestored { add { } remove { } }
 
     public void Push(string message) => HandlerTable.Dispatch(message, _handlers);
     public void SendPacket(Packet packet) => Sent.Add(packet.json);
@@ -21,6 +22,7 @@ internal sealed class Line : IReflectionNetManager, IEventManager
     public void ClearHandlers() { }
     public void ClearClanHandlers() { }
     public bool IsWorking() => true;
+    public bool IsWanted => true;
     public IEnumerator Ping(IErrorHandler errorHandler) => Ping(() => { });
     public IEnumerator Ping(Action onFail) { yield break; }
 }

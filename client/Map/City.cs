@@ -76,7 +76,7 @@ public sealed class City(Board board) : View(ScreenLayer.Scene)
             leaveCityButton.Enabled = true;
             notifier.Notify(I18N.Instance.GetServerOrClientString($"error.reflection.{message.Text("reason")}"));
         });
-        While(() => reflection.OnLost += Connect, () => reflection.OnLost -= Connect);
+        While(() => reflection.OnRestored += AllowExit, () => reflection.OnRestored -= AllowExit);
         board.Stand(board.Atlas.Card(pictures[$"heroes/{state.Identity.Race}{state.Identity.ClassId}"], Tone.Own, 3), Vector3.Zero, 1.9f);
         _contentAwaiter = contentAwaiter;
     }
@@ -96,11 +96,12 @@ public sealed class City(Board board) : View(ScreenLayer.Scene)
             if (place.DbId == heroState.Location.CityId) locationManager.SetHeroStartingPoint(place.Position, 0);
     }
 
-    private void Connect() => connections.ConnectToReflection(false);
+    /// <summary>An order to leave may have been lost with the line.</summary>
+    private void AllowExit() => leaveCityButton.Enabled = true;
 
     private IEnumerator Leave()
     {
-        if (!reflection.IsWorking()) Connect();
+        if (!reflection.IsWanted) connections.ConnectToReflection(false);
         while (!reflection.IsWorking()) yield return null;
         reflection.SendPacket(new LeaveCity());
     }

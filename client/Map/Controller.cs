@@ -39,6 +39,8 @@ public sealed class Controller : Component
     private LocationTemplate? someLoc;
     private Encounters? _encounters;
     private Attacks _attacks = null!;
+    /// <summary>Since the line was lost the server has not told where the hero is.</summary>
+    private bool _isCutOff;
 
     /// <summary>The own hero stands on the map.</summary>
     public event Action<HeroBehaviour>? HeroPlaced;
@@ -56,11 +58,17 @@ public sealed class Controller : Component
 
     public void MapClickedAt(GridPosition gp)
     {
+        if (_isCutOff) return;
         _encounters?.EndChase();
         Walk?.GoTo(gp);
     }
 
-    public void TargetSelected(string id) => _encounters?.Chase(id);
+    public void TargetSelected(string id)
+    {
+        if (!_isCutOff) _encounters?.Chase(id);
+    }
+
+
     public void Scout(ActiveBehaviour target) => UIManager.GetComponent<ScoutDialog>()?.Show(target);
     public void TriggerNpc(IReadOnlyCollection<string> ids) => strategicMap.TriggerNpc(ids);
     public void StopHero() => _encounters?.StopHero();
@@ -82,7 +90,8 @@ public sealed class Controller : Component
         While(() => quests.QuestsChanged += Interrupt, () => quests.QuestsChanged -= Interrupt);
         While(() => attacks.Begun += StopHero, () => attacks.Begun -= StopHero);
         While(() => attacks.OfferChanged += TellOffer, () => attacks.OfferChanged -= TellOffer);
-        While(() => reflectionNet.OnLost += Reload, () => reflectionNet.OnLost -= Reload);
+        While(() => reflectionNet.OnLost += Pause, () => reflectionNet.OnLost -= Pause);
+        While(() => reflectionNet.OnRestored += Resume, () => reflectionNet.OnRestored -= Resume);
         if (UIManager.GetComponent<ScoutDialog>() is { } dialog) While(() => dialog.targetSelected += TargetSelected, () => dialog.targetSelected -= TargetSelected);
         if (UIManager.GetComponent<UIToggler>() is { } toggler) While(() => toggler.OnEnableStateChanged += CheckBag, () => toggler.OnEnableStateChanged -= CheckBag);
     }
@@ -102,7 +111,6 @@ public sealed class Controller : Component
         reflection.AddHandler("Reflection.Diplomacy", OfferArmy);
         reflection.AddHandler("Reflection.LocationChanged", _ => Reload());
         reflection.AddHandler("Reflection.CityEnteringCanceled", RefuseCity);
-        reflection.AddHandler("Reflection.Disconnected", m => Leave(m.Text("reason")));
     }
 
     protected override void OnStart()
@@ -123,7 +131,7 @@ public sealed class Controller : Component
     {
         loader.SetText(Say("ui.load.connect"));
         loader.SetLoadProgress(.2f);
-        if (!reflection.IsWorking()) connectionInstaller.ConnectToReflection(false);
+        if (!reflection.IsWanted) connectionInstaller.ConnectToReflection(false);
         while (!reflection.IsWorking()) yield return null;
 
         if (heroState.Location.IsInCity) EnterCity();
@@ -162,9 +170,11 @@ public sealed class Controller : Component
         var own = _crowd.PlaceOwn(message, heroState.Identity);
         locationManager.SetHeroStartingPoint(own.Position, own.Rotation);
         own.ShieldDurationChanged(message.Long("shieldDuration"));
+        _isCutOff = false;
         if (!isNew)
         {
             StopHero();
+            UIManager.GetComponent<OuterToggler>()?.SetActive(_attacks.IsPending);
             return;
         }
         Walk = new(own, strategicMap, someLoc!, locationManager, reflection, Loop, steps => Run(steps, Pace.Fixed));
@@ -203,15 +213,29 @@ public sealed class Controller : Component
         if (message.Text("reason") is { Length: > 0 } reason) notifier.Notify(I18N.Instance.GetServerOrClientString($"error.reflection.{reason}"));
     }
 
-    private void Leave(string reason)
+    private void Reload() => scenesManager.LoadStrategicMap();
+
+    /// <summary>Nobody would hear of a step now.</summary>
+    private void Pause()
     {
-        // Somebody who plays the same hero elsewhere would be thrown out in turn.
-        if (reason == "second-connection") return;
-        if (reason == "shutdown") locationManager.Clear();
-        Reload();
+        _isCutOff = true;
+        StopHero();
     }
 
-    private void Reload() => scenesManager.LoadStrategicMap();
+    private void Resume() => Run(LookAgain());
+
+    /// <summary>The line is back. The land still stands; who is on it, and where, the server has to tell anew.</summary>
+    private IEnumerator LookAgain()
+    {
+        while (!locationManager.IsValid()) yield return null;
+        if (someLoc == null) yield break;
+        if (!someLoc.IsLike(locationManager.CurrentLocation!)) Reload();
+        else if (strategicMap.IsLoaded)
+        {
+            _crowd.Recount();
+            reflection.SendPacket(new FullUpdate());
+        }
+    }
 
     private void OfferArmy(JsonNode message)
     {

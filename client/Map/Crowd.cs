@@ -1,6 +1,8 @@
+using System.Collections;
 using System.Text.Json.Nodes;
 using Containers;
 using Engine;
+using Engine.Loop;
 using Engine.Painting;
 using Engine.Scenes;
 using Player;
@@ -13,11 +15,12 @@ namespace StrategicalMap;
 public sealed class Crowd : Component
 {
     private const string standardHeroModelId = "humanwarrior", StandardBotModel = "peasant";
-    private const float BodyRadius = .4f, Elbow = .85f;
+    private const float BodyRadius = .4f, Elbow = .85f, RecountTime = 3;
 
     private readonly Dictionary<string, HeroBehaviour> heroes = [];
     private readonly Dictionary<string, BotBehaviour> bots = [];
     private readonly List<ActiveBehaviour> _figures = [];
+    private HashSet<ActiveBehaviour>? _missing;
     private Map _map = null!;
     private PictureTable _pictures = null!;
     private PictureNames _names = null!;
@@ -69,6 +72,9 @@ public sealed class Crowd : Component
         return Own;
     }
 
+    /// <summary>The server is about to tell of everybody anew: whoever is not among them has gone meanwhile.</summary>
+    public void Recount() => Run(Sweep(_missing = [.. _figures.Where(figure => figure != Own)]));
+
     public static GridPosition CellOf(JsonNode message) => new(message.Int("x"), message.Int("y"));
 
     protected override void OnCreate()
@@ -104,6 +110,7 @@ public sealed class Crowd : Component
     private void Show(JsonNode message)
     {
         if (!heroes.TryGetValue(message.Text("id"), out var hero)) return;
+        _missing?.Remove(hero);
         hero.SetHidden(false);
         hero.Position = CellOf(message);
         hero.UpdatePosition(_map.GetScenePosition(hero.Position));
@@ -119,11 +126,21 @@ public sealed class Crowd : Component
         Dismiss(hero);
     }
 
-    private void Dismiss(HeroBehaviour hero)
+    private void Dismiss(ActiveBehaviour figure)
     {
-        _figures.Remove(hero);
-        hero.Object.Destroy();
-        Left?.Invoke(hero);
+        _figures.Remove(figure);
+        figure.Object.Destroy();
+        Left?.Invoke(figure);
+    }
+
+    private IEnumerator Sweep(HashSet<ActiveBehaviour> missing)
+    {
+        yield return new Wait(RecountTime);
+        if (missing != _missing) yield break;
+        _missing = null;
+        foreach (var figure in missing.Where(figure => figure.IsAlive))
+            if (bots.Remove(figure.id)) Dismiss(figure);
+            else figure.SetHidden(true);
     }
 
     private void SeeBot(JsonNode message)
@@ -138,6 +155,7 @@ public sealed class Crowd : Component
             if (bot.Zone is { } zone) bot.Life.Add(_map.Triggers.Add(() => bot.ScenePosition, zone.Reach, zone.SetStirred));
             bot.SetQuestTarget(Targets().Contains(bot.TemplateId));
         }
+        _missing?.Remove(bot);
         bot.SetHidden(false);
         bot.Position = cell;
         bot.UpdatePosition(_map.GetScenePosition(cell));

@@ -16,11 +16,25 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
     private readonly Queue<Packet> _sendQueue = new();
     private readonly HandlerTable _handlers = new(), _persistentHandlers = new();
     private WebSocketWrapper? _ws;
+    private Action _join = () => { };
+    private Action<string> _onFail = _ => { };
     private string _battleId = "";
     private bool _isOver;
     /// <summary>Changes with every join and close, so that a late answer to an earlier lookup opens nothing.</summary>
     private int _attempt;
 
+    public BattleNetManager() => Reconnection = new(() => _join(), cause =>
+    {
+        var onFail = _onFail;
+        CloseConnection();
+        onFail(UserAPI.GetFatalError(cause, "2016"));
+    });
+
+    /// <summary>The battle has ended while the player was cut off from it, and nobody can tell how.</summary>
+    public event NetEvent? EndedUnseen;
+
+    /// <summary>Leads back into a battle whose line was lost: it goes on without the player, and begins for him with its state anew.</summary>
+    public Reconnection Reconnection { get; }
     public bool IsReady { get; private set; } = true;
     public bool IsConnected => _ws is { Connected: true };
     public BattleStateData? BattleState { get; private set; }
@@ -33,34 +47,52 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
     public void ConnectToBattle(string battleId, string heroId, string aggressorId, string terrainId, string sign, string isDuel, Action<string> onFail)
     {
         CloseConnection();
-        var attempt = _attempt;
         _battleId = battleId;
-        LookupAPI.RequestNode(ServerUrl.Route($"battle?battleId={battleId}"), nodeId =>
+        _join = Join;
+        Join();
+
+        void Join()
         {
-            if (attempt != _attempt) return;
-            ServerUrl.Path battle = $"nodeId={nodeId}&battleId={battleId}&userId={UserAPI.userId}&heroId={heroId}&aggressorId={aggressorId}";
-            StartConnectionTo(ServerUrl.Socket($"ws/battle?{battle}&terrainId={terrainId}&sign={sign}&token={LoginAPI.Token}&isDuel={isDuel}"), onFail);
-        }, error =>
-        {
-            if (attempt == _attempt) onFail(I18N.Instance.GetFailure(error));
-        });
+            var attempt = _attempt;
+            LookupAPI.RequestNode(ServerUrl.Route($"battle?battleId={battleId}"), nodeId =>
+            {
+                if (attempt != _attempt) return;
+                ServerUrl.Path battle = $"nodeId={nodeId}&battleId={battleId}&userId={UserAPI.userId}&heroId={heroId}&aggressorId={aggressorId}";
+                StartConnectionTo(ServerUrl.Socket($"ws/battle?{battle}&terrainId={terrainId}&sign={sign}&token={LoginAPI.Token}&isDuel={isDuel}"), onFail);
+            }, error =>
+            {
+                if (attempt != _attempt) return;
+                if (!Reconnection.IsRestoring) onFail(I18N.Instance.GetFailure(error));
+                else if (Json.TryParse(error) == null) Reconnection.Lost(error);
+                else
+                {
+                    CloseConnection();
+                    EndedUnseen?.Invoke();
+                }
+            });
+        }
     }
 
     public void StartConnectionTo(string url, Action<string> onFail)
     {
         _ws?.Disconnect();
-        _isOver = false;
+        (_isOver, _onFail) = (false, onFail);
         var ws = _ws = new WebSocketWrapper(url);
         ws.OnConnectSuccess = RunSendQueue;
-        ws.OnConnectFail = error => onFail(UserAPI.GetFatalError(error, "2016"));
+        ws.OnConnectFail = error =>
+        {
+            if (Reconnection.IsRestoring) Reconnection.Lost(error);
+            else onFail(UserAPI.GetFatalError(error, "2016"));
+        };
         ws.OnReceive = ParseReplyAndReact;
-        ws.OnDisconnect = () => Project.Current.Loop.Routines.Run(HearOut(ws, onFail), Pace.Fixed);
+        ws.OnDisconnect = () => Project.Current.Loop.Routines.Run(HearOut(ws), Pace.Fixed);
     }
 
     /// <summary>Nothing of this battle, said or heard, may reach the next one.</summary>
     public void CloseConnection()
     {
         _attempt++;
+        Reconnection.Stop();
         _ws?.Disconnect();
         _ws = null;
         BattleState = null;
@@ -115,9 +147,9 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
 
     /// <summary>
     /// The server hangs up right after the last blows, which may still wait here. Without an end of the battle among them
-    /// it goes on without the player: only entering the game anew leads back into it.
+    /// the line was lost.
     /// </summary>
-    private IEnumerator HearOut(WebSocketWrapper ws, Action<string> onFail)
+    private IEnumerator HearOut(WebSocketWrapper ws)
     {
         yield return null;
         while (ws == _ws && ws.TakeLeftover() is { } text)
@@ -125,11 +157,12 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
             ParseReplyAndReact(text);
             yield return null;
         }
-        if (ws == _ws && !_isOver) onFail(I18N.Instance.GetFatalError("2016"));
+        if (ws == _ws && !_isOver) Reconnection.Lost();
     }
 
     private void RunSendQueue()
     {
+        Reconnection.Opened();
         while (_sendQueue.TryDequeue(out var packet)) _ws!.SendString(packet.json);
     }
 }

@@ -28,6 +28,8 @@ public interface IReflectionNetManager
     IEnumerator Ping(IErrorHandler errorHandler);
     IEnumerator Ping(Action onFail);
     bool IsWorking();
+    /// <summary>It is open, or is being opened: whoever needs it only has to wait.</summary>
+    bool IsWanted { get; }
     /// <summary>Lost when the connection is not open.</summary>
     void SendPacket(Packet packet);
     void AddPersistentHandler(string packetName, PacketHandler handler);
@@ -35,8 +37,10 @@ public interface IReflectionNetManager
     void ClearHandlers();
     /// <summary>Closed or lost; also raised by every new connection for the one before it.</summary>
     event NetEvent? OnDisconnect;
-    /// <summary>It broke although nobody here wanted that.</summary>
+    /// <summary>It broke although nobody here wanted that. It comes back by itself.</summary>
     event NetEvent? OnLost;
+    /// <summary>It is back. What has happened meanwhile was told to nobody.</summary>
+    event NetEvent? OnRestored;
 }
 
 /// <summary>The connection to the node that runs one battle.</summary>

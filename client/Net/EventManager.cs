@@ -3,20 +3,23 @@ using QMNet.WebSockets;
 
 namespace QMNet;
 
-/// <summary>The hero's event bus. A connection that drops is opened again at once; what is sent meanwhile waits.</summary>
+/// <summary>The hero's event bus. A connection that drops is opened again; what is sent meanwhile waits.</summary>
 public sealed class EventManager : IEventManager, IDisposable
 {
     private readonly INotifier _notifier;
     private readonly HandlerTable _handlers = new(), _playerHandlers = new(), _clanHandlers = new();
     private readonly Queue<string> _messageQueue = new();
     private WebSocketWrapper? _ws;
+    private Action<string> _onFail = _ => { };
 
     public EventManager(INotifier notifier)
     {
         _notifier = notifier;
+        Reconnection = new(() => _ws?.Reconnect(), GiveUp);
         AddPersistentHandler("WorldEvents.DontWorryBeHappy", _ => NotifyOfMaintenance());
     }
 
+    public Reconnection Reconnection { get; }
     public bool IsConnected => _ws is { Connected: true };
 
     public void AddSceneContextHandler(string packetName, PacketHandler handler) => _handlers.Add(packetName, handler);
@@ -29,18 +32,21 @@ public sealed class EventManager : IEventManager, IDisposable
     public void ConnectTo(string url, Action onSuccess, Action<string> onFail)
     {
         CloseConnection();
+        _onFail = onFail;
+        Reconnection.Begin();
         _ws = new WebSocketWrapper(url)
         {
             OnReceive = RecieveData,
-            OnConnectFail = error => onFail(UserAPI.GetFatalError(error, "2012")),
+            OnConnectFail = error => Reconnection.Lost(error),
             OnConnectSuccess = OnConnect,
-            OnDisconnect = () => _ws?.Reconnect(),
+            OnDisconnect = () => Reconnection.Lost(),
         };
         _ws.OnConnectSuccess += () => onSuccess();
     }
 
     public void CloseConnection()
     {
+        Reconnection.Stop();
         _ws?.Disconnect();
         _ws = null;
     }
@@ -66,7 +72,14 @@ public sealed class EventManager : IEventManager, IDisposable
 
     private void OnConnect()
     {
+        Reconnection.Opened();
         while (_messageQueue.TryDequeue(out var text)) _ws!.SendString(text);
+    }
+
+    private void GiveUp(string cause)
+    {
+        CloseConnection();
+        _onFail(UserAPI.GetFatalError(cause, "2012"));
     }
 
     private void NotifyOfMaintenance() => _notifier.Notify(I18N.Instance.GetServerOrClientString("maintenance.notify"));

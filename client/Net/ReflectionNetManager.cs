@@ -5,19 +5,19 @@ using QMNet.WebSockets;
 
 namespace QMNet;
 
-/// <summary>
-/// The connection to the node that holds the hero's location. It never comes back by itself after a drop: the map opens
-/// it again when it needs it.
-/// </summary>
+/// <summary>The connection to the node that holds the hero's location. Lost, it is looked for anew, as the node may be another then.</summary>
 public sealed class ReflectionNetManager : IReflectionNetManager, IDisposable
 {
-    private const int MostTries = 4;
+    public const string SecondConnection = "second-connection";
     private const float PongDelay = 5;
 
     private readonly INotifier _notifier;
     private readonly HandlerTable _handlers = new(), _innerHandlers = new();
     private WebSocketWrapper? _ws;
-    private int _connectTries, _pongs;
+    private Action _open = () => { };
+    private IErrorHandler? _errorHandler;
+    private int _pongs;
+    private bool _wasLost;
     /// <summary>Changes with every start and close, so that a late answer to an earlier lookup opens nothing.</summary>
     private int _attempt;
 
@@ -25,11 +25,14 @@ public sealed class ReflectionNetManager : IReflectionNetManager, IDisposable
     {
         _notifier = notifier;
         AddPersistentHandler("Reflection.ActiveBotsCount", message => MessageBotsCount(message.Int("count")));
-        AddPersistentHandler("Reflection.Disconnected", _ => CloseConnection());
+        AddPersistentHandler("Reflection.Disconnected", message => BeSentAway(message.Text("reason")));
+        Reconnection = new(() => _open(), GiveUp);
     }
 
-    public event NetEvent? OnDisconnect, OnLost;
+    public event NetEvent? OnDisconnect, OnLost, OnRestored;
 
+    public Reconnection Reconnection { get; }
+    public bool IsWanted => Reconnection.IsWanted;
     public bool IsWorking() => _ws is { Connected: true };
     public void SendPacket(Packet packet) => _ws?.SendString(packet.json);
     public void AddPersistentHandler(string packetName, PacketHandler handler) => _innerHandlers.Add(packetName, handler);
@@ -38,39 +41,38 @@ public sealed class ReflectionNetManager : IReflectionNetManager, IDisposable
 
     public void StartConnection(string userId, string heroId, string token, IErrorHandler errorHandler, bool requestProfile)
     {
-        var attempt = ++_attempt;
-        LookupAPI.RequestNode(ServerUrl.Route($"reflection?userId={userId}&heroId={heroId}"), Connect, Fail);
+        (_errorHandler, _wasLost) = (errorHandler, false);
+        _open = Open;
+        Reconnection.Begin();
+        Open();
+
+        void Open()
+        {
+            var attempt = ++_attempt;
+            LookupAPI.RequestNode(ServerUrl.Route($"reflection?userId={userId}&heroId={heroId}"),
+                nodeId => { if (attempt == _attempt) Connect(nodeId); },
+                error => { if (attempt == _attempt) Reconnection.Lost(error); });
+        }
 
         void Connect(string nodeId)
         {
-            if (attempt != _attempt) return;
+            var attempt = _attempt;
             Drop();
             if (attempt != _attempt) return; // somebody who heard of the drop has started anew
             _ws = new WebSocketWrapper(ServerUrl.Socket($"ws/reflection?nodeId={nodeId}&userId={userId}&heroId={heroId}&token={token}"))
             {
-                OnConnectFail = Fail,
+                OnConnectFail = error => Reconnection.Lost(error),
                 OnConnectSuccess = () => ManageConnectionSuccess(requestProfile),
                 OnReceive = ParseReplyAndReact,
                 OnDisconnect = ManageConnectTermination,
             };
-        }
-
-        void Fail(string error)
-        {
-            if (attempt != _attempt) return;
-            if (++_connectTries < MostTries)
-            {
-                StartConnection(userId, heroId, token, errorHandler, requestProfile);
-                return;
-            }
-            _connectTries = 0;
-            errorHandler.HandleError(UserAPI.GetFatalError(error, "2010"));
         }
     }
 
     public void CloseConnection()
     {
         _attempt++;
+        Reconnection.Stop();
         Drop();
     }
 
@@ -103,16 +105,39 @@ public sealed class ReflectionNetManager : IReflectionNetManager, IDisposable
 
     private void ManageConnectionSuccess(bool requestProfile)
     {
-        _connectTries = 0;
+        Reconnection.Opened();
         SendPacket(new RequireLocationState());
         if (requestProfile) SendPacket(new RequireOwnProfile());
+        if (!_wasLost) return;
+        _wasLost = false;
+        OnRestored?.Invoke();
     }
 
     private void ManageConnectTermination()
     {
         Log.Info("inner disconnect");
+        _wasLost = true;
+        Reconnection.Lost();
         OnDisconnect?.Invoke();
         OnLost?.Invoke();
+    }
+
+    /// <summary>Whoever plays the same hero elsewhere would be thrown out in turn; from all else the server comes back.</summary>
+    private void BeSentAway(string reason)
+    {
+        if (reason == SecondConnection) CloseConnection();
+        else if (_ws != null)
+        {
+            _ws.Disconnect();
+            _ws = null;
+            ManageConnectTermination();
+        }
+    }
+
+    private void GiveUp(string cause)
+    {
+        CloseConnection();
+        _errorHandler?.HandleError(UserAPI.GetFatalError(cause, "2010"));
     }
 
     private void Drop()

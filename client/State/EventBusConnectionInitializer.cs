@@ -10,7 +10,7 @@ namespace QMNet;
 
 /// <summary>
 /// Brings the hero into the world: opens the event bus and then leads into the battle that is going on, or else into the
-/// city or onto the map. After a lost connection the hero enters anew, for what was pushed meanwhile is lost.
+/// city or onto the map. What was pushed while the connection was lost is lost too: if it changed the hero, all is made anew.
 /// </summary>
 public sealed class EventBusConnectionInitializer : Component
 {
@@ -22,38 +22,68 @@ public sealed class EventBusConnectionInitializer : Component
     private IReflectionNetManager _reflection = null!;
     private IBattleNetManager _battle = null!;
     private IErrorHandler _errorHandler = null!;
-    /// <summary>Counts the bus's connections: whatever an earlier one has begun is void.</summary>
+    private EventManager _bus = null!;
+    private Func<HeroLikeness> _likeness = null!;
+    private Reconnection _catchingUp = null!;
+    /// <summary>Counts the bus's connections: what is asked for an earlier one proves nothing.</summary>
     private int _connection;
+    private string _purse = "";
+
+    /// <summary>Also while its outcome is being read.</summary>
+    private bool IsInBattle => _battle.IsConnected || _battle.BattleState != null;
 
     public void Initialize(
         IConnectionInstaller connectionInstaller, IScenesManager scenesManager, IHeroStateHolder heroState,
-        IReflectionNetManager reflection, IBattleNetManager battle, IErrorHandler errorHandler) =>
-        (_connectionInstaller, _scenesManager, _heroState, _reflection, _battle, _errorHandler) =
-        (connectionInstaller, scenesManager, heroState, reflection, battle, errorHandler);
+        IReflectionNetManager reflection, IBattleNetManager battle, IErrorHandler errorHandler, EventManager bus, BattleNetManager battleLine, Func<HeroLikeness> likeness)
+    {
+        (_connectionInstaller, _scenesManager, _heroState, _reflection, _battle, _errorHandler, _bus, _likeness) =
+            (connectionInstaller, scenesManager, heroState, reflection, battle, errorHandler, bus, likeness);
+        battleLine.EndedUnseen += EnterAnew;
+    }
+
+    protected override void OnCreate() => _catchingUp = new(CatchUp, _errorHandler.HandleError);
 
     protected override void OnStart() => _connectionInstaller.ConnectToEventBus(OnConnected);
 
+    protected override void OnDestroy() => _catchingUp.Stop();
+
     private void OnConnected()
     {
-        var connection = ++_connection;
-        if (connection == 1)
-        {
-            if (!JoinBattle()) EnterWorld();
-            return;
-        }
-        if (_battle.IsConnected) return;
-        UserAPI.GetUserState(() => HeroAPI.RequestProfile(Return, Fail), Fail);
+        if (++_connection > 1) Run(AwaitQuiet(_connection));
+        else if (!JoinBattle()) EnterWorld();
+    }
 
-        void Return()
+    /// <summary>A line that breaks off again at once is not worth a question, and a battle is not disturbed.</summary>
+    private IEnumerator AwaitQuiet(int connection)
+    {
+        while (connection == _connection && (IsInBattle || !_bus.Reconnection.HasHeld)) yield return new Wait(.5f);
+        if (connection != _connection) yield break;
+        _purse = HeroLikeness.Purse;
+        _catchingUp.Begin();
+        CatchUp();
+    }
+
+    private void CatchUp()
+    {
+        var connection = _connection;
+        UserAPI.GetUserState(() => HeroAPI.RequestProfile(Compare, Fail), Fail);
+
+        void Compare()
         {
-            if (IsCurrent(connection) && !_battle.IsConnected && !JoinBattle()) _scenesManager.LoadUI();
+            if (!IsAlive || connection != _connection) return;
+            _catchingUp.Stop();
+            if (IsInBattle || JoinBattle()) return;
+            if (_purse != HeroLikeness.Purse || !_likeness().HoldsStill()) _scenesManager.LoadUI();
         }
 
         void Fail(string error)
         {
-            if (IsCurrent(connection)) _errorHandler.HandleError(error);
+            if (IsAlive && connection == _connection) _catchingUp.Lost(error);
         }
     }
+
+    /// <summary>What the hero has is asked for first: all of the interface is made from it.</summary>
+    private void EnterAnew() => HeroAPI.RequestProfile(() => { if (IsAlive) _scenesManager.LoadUI(); }, _errorHandler.HandleError);
 
     /// <returns>Whether there is one.</returns>
     private bool JoinBattle()
@@ -67,12 +97,11 @@ public sealed class EventBusConnectionInitializer : Component
 
     private void EnterWorld()
     {
-        var connection = _connection;
         var isKnown = false;
         _reflection.AddHandler("Reflection.FullHero", hero =>
         {
             isKnown = true;
-            if (IsCurrent(connection)) ManageFullHeroProfileAndRequireLocation(hero);
+            ManageFullHeroProfileAndRequireLocation(hero);
         });
         _connectionInstaller.ConnectToReflection(true);
         Run(Await(() => isKnown, "2011"));
@@ -84,8 +113,8 @@ public sealed class EventBusConnectionInitializer : Component
     /// </summary>
     private IEnumerator Await(Func<bool> hasCome, string errorCode)
     {
-        var (connection, end) = (_connection, Project.Current.Loop.Now + LongestSilence);
-        while (!hasCome() && IsCurrent(connection))
+        var end = Project.Current.Loop.Now + LongestSilence;
+        while (!hasCome())
         {
             if (Project.Current.Loop.Now > end)
             {
@@ -109,6 +138,4 @@ public sealed class EventBusConnectionInitializer : Component
         _scenesManager.LoadStrategicMap();
         if (cityId != "") _reflection.SendPacket(new LeaveCity());
     }
-
-    private bool IsCurrent(int connection) => IsAlive && connection == _connection;
 }

@@ -70,6 +70,7 @@ public sealed class UIScenePlayerInstaller : Module
         builder.RegisterType<CraftingData>().SingleInstance();
         builder.RegisterType<BagOverflowState>().SingleInstance();
         builder.RegisterType<StorageStateActionCreatorGenerators>().SingleInstance();
+        builder.RegisterType<HeroLikeness>().SingleInstance();
     }
 }
 

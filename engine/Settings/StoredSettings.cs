@@ -8,7 +8,7 @@ namespace Engine.Settings;
 /// Values that this device keeps between runs, each written at once. Programs that run beside each other may share the
 /// file: a write keeps what the others have written since.
 /// </summary>
-public class StoredSettings(string path)
+public class StoredSettings(string path) : IDisposable
 {
     private static readonly JsonSerializerOptions Readable = new() { WriteIndented = true };
     private readonly Lock _lock = new();
@@ -19,7 +19,10 @@ public class StoredSettings(string path)
     /// <summary>Where the file was put that could not be read, when there was one in this run.</summary>
     public string? BrokenFile { get; private set; }
 
-    protected string Path { get; } = path;
+    /// <summary>What is stored so far lives in this run only: the disk is full, or the folder closed to us.</summary>
+    public event Action? WriteFailed;
+
+    public string Path { get; } = path;
 
     public bool Has(string key) => Find(key) != null;
     public string GetString(string key, string otherwise = "") => Find(key) is { } value ? value.ToString() : otherwise;
@@ -33,6 +36,19 @@ public class StoredSettings(string path)
 
     /// <summary>All of them or, when the program dies meanwhile, none.</summary>
     public void Set(params IEnumerable<(string Key, string Value)> values) => Write([.. values.Select(v => (v.Key, (JsonValue?)JsonValue.Create(v.Value)))]);
+
+    /// <summary>Tries once more to write what could not be written. False when it still cannot.</summary>
+    public bool TryWrite()
+    {
+        lock (_lock) return _unwritten.Count == 0 || Write([], isFirst: false);
+    }
+
+    /// <summary>The last chance.</summary>
+    public void Dispose()
+    {
+        TryWrite();
+        GC.SuppressFinalize(this);
+    }
 
     protected virtual byte[]? Read() => File.Exists(Path) ? File.ReadAllBytes(Path) : null;
     protected virtual void Write(byte[] content) => WholeFile.Write(Path, content);
@@ -50,24 +66,33 @@ public class StoredSettings(string path)
 
     private void Write(params (string Key, JsonValue? Value)[] changes)
     {
-        lock (_lock)
+        bool failed;
+        lock (_lock) failed = !Write(changes, isFirst: true);
+        if (failed) WriteFailed?.Invoke();
+    }
+
+    private bool Write((string Key, JsonValue? Value)[] changes, bool isFirst)
+    {
+        foreach (var (key, value) in changes) _unwritten[key] = value;
+        _values = Load();
+        if (_unwritten.All(u => JsonNode.DeepEquals(_values[u.Key], u.Value)))
         {
-            foreach (var (key, value) in changes) _unwritten[key] = value;
-            _values = Load();
-            if (_unwritten.All(u => JsonNode.DeepEquals(_values[u.Key], u.Value)))
-            {
-                _unwritten.Clear();
-                return;
-            }
-            foreach (var (key, value) in _unwritten)
-                if (value == null) _values.Remove(key);
-                else _values[key] = value.DeepClone();
-            try
-            {
-                Write(JsonSerializer.SerializeToUtf8Bytes(_values, Readable));
-                _unwritten.Clear();
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Exception(error); }
+            _unwritten.Clear();
+            return true;
+        }
+        foreach (var (key, value) in _unwritten)
+            if (value == null) _values.Remove(key);
+            else _values[key] = value.DeepClone();
+        try
+        {
+            Write(JsonSerializer.SerializeToUtf8Bytes(_values, Readable));
+            _unwritten.Clear();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            if (isFirst) Log.Exception(error);
+            return false;
         }
     }
 

@@ -63,13 +63,19 @@ public sealed class StoredSettingsTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_place_to_write_the_run_keeps_its_values()
+    public void Without_a_place_to_write_the_run_keeps_its_values_until_there_is_one()
     {
-        File.WriteAllText(File_, "");
-        var settings = new StoredSettings(Path.Combine(File_, "below-a-file", "settings.json"));
+        var place = Path.Combine(_folder, "place");
+        File.WriteAllText(place, "");
+        var (settings, failures) = (new Credentials(Path.Combine(place, "account.json")), 0);
+        settings.WriteFailed += () => failures++;
         settings.Set("a", 1);
         settings.Set("b", 2);
-        Assert.Equal((1, 2), (settings.GetInt("a"), settings.GetInt("b")));
+        Assert.Equal((1, 2, 2, false), (settings.GetInt("a"), settings.GetInt("b"), failures, settings.TryWrite()));
+
+        File.Delete(place);
+        settings.Dispose();
+        Assert.Equal((1, 2), (new Credentials(settings.Path).GetInt("a"), new Credentials(settings.Path).GetInt("b")));
     }
 
     private string File_ => Path.Combine(_folder, "settings.json");

@@ -1,9 +1,11 @@
 using System.Text.Json.Nodes;
 using Autofac;
+using Engine.Settings;
 using Engine.Widgets;
 using Microsoft.Xna.Framework.Input;
 using QM.SceneManagement;
 using QMNet;
+using QMNet.Authorization;
 using Quillmere.Shell;
 using UI;
 
@@ -88,6 +90,28 @@ public class OverlayTests
         screen.Picture("notice-long");
         var label = screen.Screen.Desktop.All().OfType<RichLabel>().Single(text => text.Text == words);
         Assert.True(label.FirstLineLetters < label.Letters);
+    });
+
+    [Fact]
+    public void Who_cannot_be_remembered_is_told_so() => OnScreen((screen, _) =>
+    {
+        Project.Get<AccountKeeper>();
+        var folder = Path.GetDirectoryName(Project.Get<Credentials>().Path)!;
+        Directory.Move(folder, folder + "-gone");
+        File.WriteAllText(folder, "");
+        LoginAPI.AuthConfig.TrySetAccount("user-1", "secret", LoginType.Anonymous);
+        screen.Frames(3);
+        Assert.True(screen.Shows(folder));
+        screen.Picture("account");
+        screen.Click("account.accept");
+        screen.Frames(300);
+        Assert.False(File.Exists(Project.Get<Credentials>().Path));
+
+        File.Delete(folder);
+        Directory.Move(folder + "-gone", folder);
+        screen.Frames(300);
+        Assert.True(File.Exists(Project.Get<Credentials>().Path));
+        Assert.True(screen.Shows("Your account is saved now"));
     });
 
     private static BattleStateData Battle(params (string Name, bool IsAggressor, int Level)[] sides) => new("battle", new JsonObject

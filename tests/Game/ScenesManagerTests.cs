@@ -54,6 +54,14 @@ public sealed class ScenesManagerTests : IDisposable
         _manager.LoadBattler();
         Settle();
         Assert.Equal([SceneNames.Battler], Shown);
+
+        // Whoever was cut off from a battle comes back to another state of it.
+        var former = _scenes.Find(SceneNames.Battler);
+        _battle.ParseReplyAndReact("""{"$type":"Battle.State"}""");
+        _manager.LoadBattler();
+        Settle();
+        Assert.Equal([SceneNames.Battler], Shown);
+        Assert.NotSame(former, _scenes.Find(SceneNames.Battler));
     }
 
     [Fact]

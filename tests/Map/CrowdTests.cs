@@ -100,12 +100,45 @@ public class CrowdTests
     public void The_likelier_an_attack_the_fiercer_the_ground(int chance, int level) => Assert.Equal(level, AggressivenessController.Level(chance));
 
     [Fact]
+    public void A_restored_line_finds_the_same_map_and_those_who_are_still_there() => PlayedMap.Play(Meadow, map =>
+    {
+        var (controller, answer) = (map.Controller, map.Line.Answer);
+        foreach (var id in new[] { "wolf", "bear" }) map.Push("Reflection.Bot", id, 6, 6, ",\"modelId\":\"wolf\"");
+        map.Tap(5, 0);
+        map.Pass(40);
+        map.Line.Lose();
+        map.Walk();
+        map.Tap(5, 3);
+        Assert.Equal("", map.Walk());
+
+        map.Line.Answer = () =>
+        {
+            map.Push("Reflection.FullHero", x: 2, y: 1);
+            map.Push("Reflection.Bot", "wolf", 7, 7);
+        };
+        map.Line.Restore();
+        map.Pass(200);
+        Assert.Same(controller, map.Controller);
+        Assert.Equal(map.Map.GetScenePosition(2, 1), controller.hero!.ScenePosition);
+        Assert.Equal((true, null), (map.Crowd.Find("wolf")?.Piece.IsOnBoard, map.Crowd.Find("bear")));
+        map.Tap(3, 1);
+        Assert.Equal("2,1 3,1", map.Walk());
+
+        // Another land cannot be shown by this map.
+        map.Line.Lose();
+        map.Line.Answer = answer;
+        map.Line.Push(JsonNode.Parse("""{"$type":"World.Location","id":"dale","columns":9,"rows":8}""")!);
+        map.Line.Restore();
+        map.Screen.Until(() => map.Line.Waits == false && map.Controller != controller, "the other land is there");
+    });
+
+    [Fact]
     public void A_map_loaded_anew_leaves_nothing_behind() => PlayedMap.Play(Meadow, map =>
     {
         var board = map.Map.Board;
         map.Push("Reflection.Bot", "wolf", 6, 6, ",\"modelId\":\"wolf\"");
         var (old, pieces) = (map.Controller, board.Pieces.Count);
-        map.Line.Lose();
+        map.Push("Reflection.LocationChanged");
         map.Screen.Until(() => map.Line.Waits == false, "the map is back");
         Assert.NotSame(old, map.Controller);
         Assert.Equal(pieces - 1, board.Pieces.Count);

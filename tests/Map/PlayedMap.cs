@@ -120,10 +120,11 @@ internal sealed class PlayedMap : Scene
         public List<string> Calls { get; } = [];
         public bool? Waits { get; private set; }
         public event NetEvent? OnDisconnect { add { } remove { } }
-        public event NetEvent? OnLost;
+        public event NetEvent? OnLost, OnRestored;
         public event Action? onLoaded;
 
         public void Lose() => OnLost?.Invoke();
+        public void Restore() => OnRestored?.Invoke();
 
         public void Push(JsonNode message)
         {
@@ -160,6 +161,7 @@ internal sealed class PlayedMap : Scene
         public bool IsInitialized() => true;
         public bool IsLocationLoaded => true;
         public bool IsWorking() => true;
+        public bool IsWanted => true;
         public bool IsReady => true;
         public bool IsConnected => false;
         public BattleStateData? BattleState => null;

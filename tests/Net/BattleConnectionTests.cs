@@ -62,7 +62,7 @@ public class BattleConnectionTests
     [InlineData("", 1)]
     [InlineData("""{"$type":"Battle.Finished"}""", 0)]
     [InlineData("""{"$type":"Battle.Cancelled"}""", 0)]
-    public async Task A_drop_is_told_unless_the_battle_was_over(string last, int errors)
+    public async Task A_drop_is_mended_or_told_unless_the_battle_was_over(string last, int errors)
     {
         await using var peer = await Peer.Start();
         using var game = new SignedInGame(peer.Host);
@@ -72,10 +72,42 @@ public class BattleConnectionTests
         game.Step(5);
         peer.Socket().Send(State, last);
         peer.Socket().Close();
+        peer.RefusesSockets = true;
         game.Until(() => !battle.IsConnected);
         game.Step(10);
+        Assert.Equal((errors == 1, 0), (battle.Reconnection.IsRestoring, game.Errors.Count));
+        if (errors == 1) game.Until(() => game.Errors.Count > 0);
+        game.Linger();
         Assert.Equal(errors, game.Errors.Count(error => error.StartsWith("(2016) ")));
         Assert.Equal(errors, game.Errors.Count);
+    }
+
+    [Fact]
+    public async Task Whoever_is_cut_off_from_a_battle_comes_back_to_it()
+    {
+        await using var peer = await Peer.Start();
+        using var game = new SignedInGame(peer.Host);
+        using var battle = new BattleNetManager();
+        var states = 0;
+        battle.AddPersistentHandler("Battle.State", _ => states++);
+        Join(game, battle, "b");
+        game.Until(() => battle.IsConnected);
+        peer.Socket().Send(State);
+        game.Until(() => states == 1);
+        battle.SetReady();
+        peer.Socket().Drop();
+        game.Until(() => peer.Sockets.Count == 2);
+        peer.Socket(1).Send(State);
+        game.Until(() => states == 2);
+        Assert.Empty(game.Errors);
+
+        // Meanwhile it may have come to its end.
+        var ended = 0;
+        battle.EndedUnseen += () => ended++;
+        peer.Otherwise = _ => (404, """{"code":"battle.over","message":"This battle is over."}""");
+        peer.Socket(1).Drop();
+        game.Until(() => ended == 1);
+        Assert.Equal((null, false, 0), (battle.BattleState, battle.Reconnection.IsRestoring, game.Errors.Count));
     }
 
     private static void Join(SignedInGame game, BattleNetManager battle, string id) =>

@@ -16,14 +16,23 @@ public class EntryTests
     {
         await using var server = await PracticeServer.Start(new(Pace: 50));
         await using var player = await Server.Player.Guest(server.Address, "Аделина");
-        var world = new World();
+        var world = new World(isWhole: true);
         using var game = new SignedInGame(new Uri(server.Address).Authority, world.Services);
         (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (player.UserId, player.Token, player.HeroId);
-        HeroAPI.RequestProfile(world.Open, game.HandleError);
+        UserAPI.GetUserState(() => HeroAPI.RequestProfile(world.Open, game.HandleError), game.HandleError);
         game.Until(() => world.Calls.Count == 1);
         Assert.NotEmpty(world.Place.LocationId);
+        // What was not missed needs no new interface.
         server.Command("drop bus");
+        game.Until(() => world.Scope.Resolve<EventManager>().Reconnection.IsRestoring);
+        game.Until(() => world.Scope.Resolve<EventManager>().IsConnected);
+        game.Step(50 * 3);
+        game.Linger();
+        Assert.Single(world.Calls);
+        server.Command("drop bus");
+        server.Command($"gold 7 @{player.HeroId}");
         game.Until(() => world.Calls.Count == 2);
+        Assert.Equal("LoadUI", world.Calls[1]);
 
         var map = world.Scope.Resolve<IReflectionNetManager>();
         var ping = Project.Current.Loop.Routines.Run(map.Ping(() => Assert.Fail("no pong")));
@@ -91,6 +100,7 @@ public class EntryTests
         peer.Socket(1, "/stream").Drop();
         game.Until(() => peer.Requests.Count > asked);
         game.Linger();
+        game.Step(150);
         Assert.Equal(asked + 1, peer.Requests.Count);
         Assert.Empty(game.Errors);
     }
@@ -135,22 +145,32 @@ public class EntryTests
     }
 
     /// <summary>The main interface's scene with its connections and nothing else; notes where the hero was led.</summary>
-    private sealed class World : Scene
+    /// <param name="isWhole">With all that the hero has.</param>
+    private sealed class World(bool isWhole = false) : Scene
     {
         public List<string> Calls { get; } = [];
 
         public void Services(ContainerBuilder builder)
         {
             builder.RegisterType<SceneHost>().SingleInstance();
-            builder.RegisterType<HeroStateHolder>().As<IHeroStateHolder>().SingleInstance();
             builder.RegisterInstance(StandIn.For<IScenesManager>(Calls));
         }
 
         public void Open() => Project.Get<SceneHost>().LoadOnTop("UI", () => this);
         public void Close() => Host.Unload(this);
-        public Location Place => Project.Get<IHeroStateHolder>().Location;
+        public Location Place => Scope.Resolve<IHeroStateHolder>().Location;
 
-        protected override void Install(ContainerBuilder builder) => builder.RegisterModule<UISceneNetManagersInstaller>();
+        protected override void Install(ContainerBuilder builder)
+        {
+            builder.RegisterModule<UISceneNetManagersInstaller>();
+            if (isWhole)
+            {
+                builder.RegisterModule<UIScenePlayerInstaller>();
+                return;
+            }
+            builder.RegisterType<HeroStateHolder>().As<IHeroStateHolder>().SingleInstance();
+            builder.RegisterType<HeroLikeness>();
+        }
 
         protected override void Build(SceneObject root)
         {

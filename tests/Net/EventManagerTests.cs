@@ -24,10 +24,13 @@ public class EventManagerTests
             peer.Socket(drop - 1).Drop();
             game.Until(() => entries == drop + 1 && peer.Socket(drop).Received.Count == 1);
             Assert.Equal([Text($"entry{entries}")], peer.Socket(drop).Received);
+            game.Step(150);
         }
 
         peer.RefusesSockets = true;
         peer.Sockets.Last().Close();
+        game.Until(() => bus.Reconnection.IsRestoring);
+        Assert.Empty(game.Errors);
         game.Until(() => game.Errors.Count > 0);
         game.Step(100);
         Assert.Matches(@"^\(2012\) .+:\nThe connection could not be opened\z", Assert.Single(game.Errors));

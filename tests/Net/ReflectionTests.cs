@@ -7,18 +7,20 @@ namespace Tests.Net;
 public class ReflectionTests
 {
     [Fact]
-    public async Task The_fourth_failure_in_a_row_is_fatal()
+    public async Task A_lost_line_is_looked_for_anew_until_it_is_found_or_given_up()
     {
         await using var peer = await Peer.Start();
         using var game = new SignedInGame(peer.Host);
         using var map = new ReflectionNetManager(game);
-        var lookups = 0;
+        var (lookups, lost, restored) = (0, 0, 0);
+        map.OnLost += () => lost++;
+        map.OnRestored += () => restored++;
         peer.Otherwise = _ => ++lookups switch
         {
-            <= 2 => (500, "down"),
+            1 => (500, "down"),
+            2 => (200, "rubbish"),
             3 => (200, "{}"),
-            4 => (200, "rubbish"),
-            5 or 6 => (500, "down"),
+            4 => (200, """{"nodeId":"other"}"""),
             _ => (400, """{"code":"none","message":"The server sleeps."}"""),
         };
         Start(game, map);
@@ -26,12 +28,35 @@ public class ReflectionTests
         game.Until(() => peer.Socket().Received.Count == 2);
         Assert.Equal(["""{"$type":"Reflection.RequireLocationState"}""", """{"$type":"Reflection.RequireOwnProfile"}"""], peer.Socket().Received);
         Assert.Contains("GET /ws/reflection?nodeId=&userId=user-1&heroId=hero-1&token=to%26ken|", peer.Requests);
+        Assert.Equal((0, 0), (lost, restored));
 
-        Start(game, map);
+        game.Step(150);
+        peer.Socket().Drop();
+        game.Until(() => restored == 1);
+        Assert.Contains(peer.Requests, request => request.StartsWith("GET /ws/reflection?nodeId=other&"));
+
+        // The server sends the hero away: that is no reason to hurry back for ever.
+        peer.Socket(1).Send("""{"$type":"Reflection.Disconnected","reason":"shutdown"}""");
         game.Until(() => game.Errors.Count > 0);
-        game.Step(50);
-        Assert.Equal(7, lookups);
+        game.Step(500);
+        Assert.Equal((2, 1), (lost, restored));
+        Assert.InRange(lookups, 8, 14);
         Assert.Matches(@"^\(2010\) .+:\nThe server sleeps\.\z", Assert.Single(game.Errors));
+    }
+
+    [Fact]
+    public async Task Whose_hero_is_played_elsewhere_stays_away()
+    {
+        await using var peer = await Peer.Start();
+        using var game = new SignedInGame(peer.Host);
+        using var map = new ReflectionNetManager(game);
+        Start(game, map);
+        game.Until(map.IsWorking);
+        peer.Socket().Send("""{"$type":"Reflection.Disconnected","reason":"second-connection"}""");
+        game.Until(() => !map.IsWorking());
+        game.Linger();
+        Assert.False(map.IsWanted);
+        Assert.Single(peer.Sockets);
     }
 
     [Fact]

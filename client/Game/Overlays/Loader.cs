@@ -1,5 +1,9 @@
+using System.Collections;
 using Engine.Loop;
+using Engine.Scenes;
 using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
+using QM.SceneManagement;
 using QMNet.Analytics;
 
 namespace Quillmere.Shell;
@@ -7,16 +11,24 @@ namespace Quillmere.Shell;
 /// <summary>Covers the screen while scenes change. It lives as long as the program, so nothing shows between two scenes.</summary>
 public sealed class Loader : ILoader, IDisposable
 {
-    private const float DisappearTime = 1;
+    private const float DisappearTime = 1, Patience = 5;
     private readonly LoaderLayout _layout = new();
     private readonly Curtain _curtain;
     private readonly GameLoop _loop;
+    private readonly SceneHost _scenes;
+    private Routine? _waiting;
     private double? _waitStartTime;
 
-    public Loader(Screen screen, GameLoop loop)
+    public Loader(Screen screen, GameLoop loop, SceneHost scenes, Func<IScenesManager> scenesManager)
     {
-        _loop = loop;
+        (_loop, _scenes) = (loop, scenes);
         _curtain = new(screen, loop, ScreenLayer.Loading, _layout.Root);
+        _layout.Back.Click += () =>
+        {
+            Enable();
+            scenesManager().LoadLogin();
+        };
+        _curtain.Pressed += key => { if (key == Keys.Escape && _layout.Back.Visible) _layout.Back.Press(); };
         _curtain.Faded += () =>
         {
             if (_waitStartTime is { } start)
@@ -32,6 +44,9 @@ public sealed class Loader : ILoader, IDisposable
         SetLoadProgress(0);
         if (_waitStartTime == null) AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.OpenLoading, new());
         _waitStartTime = _loop.Now;
+        _layout.Back.Visible = false;
+        _waiting?.Stop();
+        _waiting = _loop.Routines.Run(OfferWayOut());
     }
 
     public void SetText(string text)
@@ -48,8 +63,16 @@ public sealed class Loader : ILoader, IDisposable
 
     public void Disable()
     {
+        _waiting?.Stop();
         if (_curtain.IsShown) _curtain.FadeOut(DisappearTime);
     }
 
     public void Dispose() => _curtain.Dispose();
+
+    /// <summary>A land may take minutes. On the way to the start screen there is nowhere to go back to.</summary>
+    private IEnumerator OfferWayOut()
+    {
+        yield return new Wait(Patience);
+        _layout.Back.Visible = _scenes.IsLoaded(SceneNames.UI);
+    }
 }

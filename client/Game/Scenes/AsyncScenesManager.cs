@@ -24,9 +24,13 @@ public sealed class AsyncScenesManager(
     public override void LoadCity() => Show(SceneNames.City);
     public override void LoadStrategicMap() => Show(SceneNames.StrategicMap);
 
+    /// <summary>
+    /// A battle begins, or begins anew with another state because the player was cut off from it. A scene made for the former
+    /// state goes, also one on its way.
+    /// </summary>
     public override void LoadBattler()
     {
-        if (_loading.ContainsKey(SceneNames.Battler) || battleNet.BattleState is not { } state) return;
+        if (battleNet.BattleState is not { } state) return;
         Loader.Disable();
         battleLoader.Init(state);
         battleNet.ClearHandlers();

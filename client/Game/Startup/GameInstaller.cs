@@ -26,5 +26,6 @@ public sealed class GameInstaller : Module
         builder.RegisterBuildCallback(services => TextSprites.Use(services.Resolve<PictureTable>()));
         builder.RegisterType<InterfaceSounds>().SingleInstance();
         builder.RegisterType<BackButtonHandler>().SingleInstance();
+        builder.RegisterType<AccountKeeper>().SingleInstance();
     }
 }

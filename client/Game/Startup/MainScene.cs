@@ -3,6 +3,7 @@ using Engine.Scenes;
 using Player;
 using QMNet;
 using Quillmere;
+using Quillmere.Shell;
 
 namespace QM.SceneManagement;
 
@@ -21,6 +22,7 @@ public sealed class MainScene : Scene
     {
         root.Add("entry").Add<EventBusConnectionInitializer>();
         root.Add("connection checker").Add<ConnectionChecker>();
+        root.Add("restoring").Add<RestoringNotice>();
         foreach (var area in Areas.All) area.AddTo(root);
     }
 }

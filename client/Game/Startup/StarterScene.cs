@@ -29,9 +29,9 @@ public sealed class Starter : Component
     private Credentials _credentials = null!;
     private AuthConfig _server = null!;
 
-    /// <summary>Escape works and buttons sound from the moment somebody asks for it.</summary>
+    /// <summary>Escape works, buttons sound and the account is looked after from the moment somebody asks for it.</summary>
     private void Initialize(IScenesManager scenesManager, IErrorHandler errorHandler, ILoader loader, Credentials credentials, AuthConfig server,
-        BackButtonHandler back, UI.InterfaceSounds sounds)
+        BackButtonHandler back, UI.InterfaceSounds sounds, AccountKeeper keeper)
     {
         (_scenesManager, _errorHandler, _credentials, _server) = (scenesManager, errorHandler, credentials, server);
         loader.Enable();

@@ -37,6 +37,10 @@ public sealed class LocationTemplate : GraphLike
         [.. json.Items("terrain").Select(cell => cell.Int() == 1)],
         json.Items("objects").Select(MapObject.Parse).Where(thing => thing.MapObjectType != MapObject.Type.None));
 
+    /// <summary>It would look the same, and the same ways lead through it.</summary>
+    public bool IsLike(LocationTemplate other) =>
+        (Id, SceneId, width, height) == (other.Id, other.SceneId, other.width, other.height) && _tiles.SequenceEqual(other._tiles) && _mapObjects.SequenceEqual(other._mapObjects);
+
     public int PositionToIndex(GridPosition pos) => pos.x + pos.y * width;
     public GridPosition PositionFromIndex(int index) => new(index % width, index / width);
 

@@ -1,0 +1,44 @@
+using Containers;
+using QMNet;
+
+namespace Player;
+
+/// <summary>
+/// Whether the hero that the interface shows is still the one that the server knows, after a time in which nothing that was
+/// pushed could be heard.
+/// </summary>
+public sealed class HeroLikeness(IHeroStateHolder state, IHeroResources resources, IHeroSkills skills, IHeroArmy army, IHeroEquipment equipment, IHeroBag bag,
+    IHeroTalents talents, IHeroTasks tasks, IStuffFactory stuffFactory)
+{
+    /// <summary>What belongs to the account; it is overwritten when its state is asked for, so it is kept from before.</summary>
+    public static string Purse => $"{UserAPI.crystals} {UserAPI.quillcoins} {UserAPI.premium}";
+
+    /// <summary>Compares with the state that <see cref="HeroAPI"/> has just been given. What nobody shows is only taken over.</summary>
+    public bool HoldsStill()
+    {
+        var (now, nowSkills) = (new HeroStateHolder(), new HeroSkills());
+        state.Stats = state.Stats with { ManaValue = now.Stats.ManaValue, ShieldDuration = now.Stats.ShieldDuration };
+        var things = new HeroEquipment(stuffFactory, nowSkills);
+        return (state.Stats, state.Identity, state.Clan.ClanInfo) == (now.Stats, now.Identity, now.Clan.ClanInfo)
+            && Same(resources.Resources, new HeroResources().Resources) && Same(skills.Skills, nowSkills.Skills)
+            && Describe(army) == Describe(new HeroArmy())
+            && Describe(equipment, bag) == Describe(things, things)
+            && HeroAPI.PlayerJSON.Items("talents").All(talent => talents.HasTalent(talent.Text()))
+            && Describe(tasks) == Describe(new HeroTasks());
+    }
+
+    private static bool Same(IReadOnlyDictionary<string, long> a, IReadOnlyDictionary<string, long> b) =>
+        a.Keys.Union(b.Keys).All(id => a.GetValueOrDefault(id) == b.GetValueOrDefault(id));
+
+    private static string Describe(IHeroArmy army) => string.Join(' ', [
+        $"{army.Subordination}",
+        .. army.GetArmySlots().Select(slot => $"{slot.Uid}:{slot.Count}"),
+        .. army.GetReserveContents().OrderBy(unit => unit.Key, StringComparer.Ordinal).Select(unit => $"{unit.Key}:{unit.Value}")]);
+
+    private static string Describe(IHeroEquipment worn, IHeroBag bag) => string.Join(' ',
+        worn.WornStuff.Select(thing => "worn " + Describe(thing)).Concat(bag.BagContents.Select(Describe)).Order(StringComparer.Ordinal));
+
+    private static string Describe(Equipment thing) => $"{thing.Id}:{thing.CraftCount}:{thing.Fatigue}";
+
+    private static string Describe(IHeroTasks tasks) => string.Join(' ', tasks.DailyQuests.Select(task => $"{task.id}:{task.status}:{task.isCompleted}:{task.wasRemoved}"));
+}
