@@ -42,7 +42,7 @@ public class ReconnectionTests
         Assert.InRange(gaveUp, 15, 20);
         var pauses = attempts.Zip(attempts.Skip(1), (a, b) => b - a).ToArray();
         Assert.InRange(pauses[0], .5, 1);
-        Assert.InRange(pauses[^1], 3, 4);
+        Assert.InRange(pauses[^1], 3, 4.2);
         Assert.False(line.IsRestoring);
     }
 

@@ -29,9 +29,9 @@ public sealed class RestoringNotice() : View(ScreenLayer.BattleLoading)
     protected override Widget Build() => Layers(Shade(), Row(22,
         new WaitingSign(),
         Column(5,
-            Text(I18N.Instance.GetString("net.restoring"), TextStyle.Name),
-            Text(I18N.Instance.GetString("net.restoring.more"), TextStyle.Dim)),
-        Button(I18N.Instance.GetString("error.back"), Leave).Named("restoring.back")).On(Skin.Panel, 26, 18).At(Spot.Middle)).Fill();
+            Text(Say("net.restoring"), TextStyle.Name),
+            Text(Say("net.restoring.more"), TextStyle.Dim)),
+        Button(Say("error.back"), Leave).Named("restoring.back")).On(Skin.Panel, 26, 18).At(Spot.Middle)).Fill();
 
     protected override void OnEnable() => Widget.Visible = false;
 

@@ -23,11 +23,10 @@ public sealed class AccountKeeper
     public AccountKeeper(Credentials credentials, Screen screen, GameLoop loop, INotifier notifier)
     {
         (_credentials, _loop, _notifier) = (credentials, loop, notifier);
-        var texts = I18N.Instance;
         _box = new(screen, "account")
         {
-            Header = texts.GetString("account.unsaved"), AcceptText = texts.GetString("warning.defaultaccept"), CancelText = "",
-            Message = texts.GetString("account.unsaved.info").Fill(Markup.Escape(Path.GetDirectoryName(credentials.Path) ?? "")),
+            Header = Say("account.unsaved"), AcceptText = Say("warning.defaultaccept"), CancelText = "",
+            Message = Say("account.unsaved.info").Fill(Markup.Escape(Path.GetDirectoryName(credentials.Path) ?? "")),
         };
         _box.Accepted += _box.Hide;
         _box.Declined += _box.Hide;
@@ -46,6 +45,6 @@ public sealed class AccountKeeper
         do yield return new Wait(Pause);
         while (!_credentials.TryWrite());
         _box.Hide();
-        _notifier.Notify(I18N.Instance.GetString("account.saved"));
+        _notifier.Notify(Say("account.saved"));
     }
 }
