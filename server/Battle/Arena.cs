@@ -14,11 +14,12 @@ internal sealed class Arena
 
     public IEnumerable<int> Codes => Enumerable.Range(0, Columns * Rows).Select(c => _obstacles.Contains(c) ? Obstacle : Free);
 
-    /// <summary>Where the troops of one side begin: from the middle up and down in turn, and in a second line when the first is full.</summary>
-    public static int StartCell(bool isLeft, int index)
+    /// <summary>Where a troop of one side begins: all spread over the edge, and those for whom it is too short before them.</summary>
+    public static int StartCell(bool isLeft, int index, int count)
     {
-        var (line, place) = Math.DivRem(index, Rows - 2);
-        var row = Rows / 2 + (place % 2 == 0 ? place / 2 : -1 - place / 2);
+        const int rows = Rows - 2;
+        var (line, place) = Math.DivRem(index, rows);
+        var row = 1 + (2 * place + 1) * rows / (2 * Math.Min(rows, count - line * rows));
         return row * Columns + (isLeft ? 1 + line : Columns - 2 - line);
     }
 

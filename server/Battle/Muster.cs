@@ -19,7 +19,7 @@ internal sealed class Muster(Skills skills, Units units, Spells spells, Crowd cr
             Mana = leader is Hero ? hero.Mana : (int)numbers["max-mana"],
         };
         side.Fighters.AddRange(leader.Troops.Select((troop, i) =>
-            new Fighter(side, troop, units.Get(troop.UnitId), LevelOf(troop), Arena.StartCell(isAggressor, i))));
+            new Fighter(side, troop, units.Get(troop.UnitId), LevelOf(troop), Arena.StartCell(isAggressor, i, leader.Troops.Count))));
         return side;
 
         int LevelOf(Troop troop) => (int)Math.Clamp(leader is Hero ? numbers.GetValueOrDefault(troop.UnitId) : leader.Level, 1, Units.Levels);
