@@ -1,3 +1,4 @@
+using QM.SceneManagement;
 using Quillmere.Battle;
 
 namespace Tests.Battle;
@@ -152,6 +153,19 @@ public sealed class BattleViewTests
         battle.Pass(.1);
         Assert.True(control.ActiveSelf);
     });
+
+    /// <summary>Whatever moment it is at: the arena has a scene of its own, which nobody else would take away.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(12)]
+    public void A_battle_called_off_while_it_loads_leaves_nothing(int frames) => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
+    {
+        battle.Screen.Frames(frames);
+        Project.Current.Scenes.Unload(SceneNames.Battler);
+        for (var i = 0; i < 100; i++, Thread.Sleep(2)) battle.Pass(.02);
+        Assert.Equal(["main"], Project.Current.Scenes.Open.Select(scene => scene.Name));
+    }, waits: false);
 
     [Fact]
     public void The_outcome_comes_last_and_leads_back_to_the_map() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>

@@ -43,8 +43,6 @@ public sealed class MovementGrid : ICellLights
         return new(col * xDist + (row % 2 == 0 ? 0 : offXSet), 0, -row * zDist);
     }
 
-    public Vector3 CellToPosition(CellPosition cell) => CellToPosition(cell.col + cell.row * Width);
-
     public IEnumerable<Vector3> CellsToPositions(IEnumerable<int> cells) => cells.Select(CellToPosition);
 
     /// <summary>The row whose middle is nearest, and in it the nearest cell. It may lie beyond the field.</summary>
@@ -54,11 +52,7 @@ public sealed class MovementGrid : ICellLights
         return new((int)MathF.Round((pos.X - (row % 2 == 0 ? 0 : offXSet)) / xDist), row);
     }
 
-    public int PositionToIndex(Vector3 pos)
-    {
-        var cell = PositionToCell(pos);
-        return cell.col + cell.row * Width;
-    }
+    public int PositionToIndex(Vector3 pos) => PositionToCell(pos).Index(Width);
 
     /// <summary>The cell under a pixel of the window; null beside the field, of which the rim is a part.</summary>
     public int? CellAt(Vector2 pixel)
