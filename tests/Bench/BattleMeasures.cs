@@ -61,3 +61,26 @@ public sealed class ArenaTime() : Measure("from a battle's first message to its 
         return taken;
     });
 }
+
+/// <summary>The player thinks, and nothing moves.</summary>
+public sealed class BattleGarbage() : Measure("a battle at rest, painted anew: memory allocated", 50, "bytes")
+{
+    private const int Frames = 100;
+
+    public override double Take()
+    {
+        var taken = 0.0;
+        WatchedBattle.Play(["Archer 21 charges=5", "spider 28", "orc 38"], battle =>
+        {
+            battle.Push("Battle.ActiveTroopUpdated", """{"participantId":{"heroId":"own"},"troopId":"Archer"}""");
+            battle.Pass(7);
+            taken = Best.Of(5, () =>
+            {
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                for (var i = 0; i < Frames; i++) battle.Screen.Frames();
+                return (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
+            });
+        });
+        return taken;
+    }
+}

@@ -47,7 +47,13 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
     public Vector3 CellToPosition(int cell) => BattleGrid.CellToPosition(cell);
 
     /// <summary>All is still, and no walk is about to begin.</summary>
-    public bool NoAnimationsPlaying() => IsReady && troops.Values.All(troop => troop.IsReady);
+    public bool NoAnimationsPlaying()
+    {
+        if (!IsReady) return false;
+        foreach (var troop in troops.Values) // asked in every frame, so it must not allocate
+            if (!troop.IsReady) return false;
+        return true;
+    }
 
     public void ShowNumber(string troopId, long biomassLeft)
     {
