@@ -8,7 +8,7 @@ namespace Quillmere.Battle;
 /// <summary>What the server tells, as it comes.</summary>
 public sealed partial class BattleView
 {
-    private const float CardSize = .86f, LongestFinish = 10, LongestControlsWait = 20;
+    private const float LongestFinish = 10, LongestControlsWait = 20;
 
     private Routine? _controls;
     /// <summary>Numbers and cells as the server had them when a turn ended, until something new happens.</summary>

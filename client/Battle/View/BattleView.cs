@@ -16,6 +16,8 @@ namespace Quillmere.Battle;
 /// </summary>
 public sealed partial class BattleView(MovementGrid grid) : Component, IBattleStage
 {
+    private const float CardSize = .86f;
+
     private readonly Dictionary<string, TroopBehaviour> troops = [];
     private readonly ActiveSpells activeSpells = new();
     private BattleModel battleModel = null!;

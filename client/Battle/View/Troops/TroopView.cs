@@ -12,9 +12,9 @@ namespace Quillmere.Battle;
 /// Moves one troop's card: along a path, at its foe, when it is hurt, when it dies. Kinds that do it in their own way derive
 /// from this and replace single steps. Places are in the units of the battle.
 /// </summary>
-public class TroopView : Component
+public partial class TroopView : Component
 {
-    private const float LongestStep = 5, LongestStrike = 5, LuckTime = 1.3f, FadeTime = 1, LeastRest = 20, MostRest = 60, Swing = .15f;
+    private const float LongestStep = 5, LongestStrike = 5;
     /// <summary>A card stands a little before the middle of its cell, so that the cell is seen behind it.</summary>
     public static readonly Vector3 Foot = new(0, 0, .18f);
 
@@ -156,52 +156,5 @@ public class TroopView : Component
     {
         Position = position;
         Piece.Place = MovementGrid.ToBoard(position) + Foot;
-    }
-
-    private IEnumerator Idle()
-    {
-        while (true)
-        {
-            yield return new Wait(float.Lerp(LeastRest, MostRest, Random.Shared.NextSingle()));
-            if (!IsStanding) yield break;
-            if (!IsBusy) Play(Look.Idle);
-        }
-    }
-
-    /// <summary>It begins with a swing through the air, before the blow.</summary>
-    private IEnumerator Sound(string sound, Clip clip)
-    {
-        yield return new Wait(Math.Max(0, GetManagedAnimationTime(clip.Touch * clip.Seconds) - Swing));
-        PlaySound(sound);
-    }
-
-    private IEnumerator Luck()
-    {
-        var sign = Arena.Signs.Over(Piece, TroopSigns.Luck());
-        try { yield return new Wait(LuckTime); }
-        finally { Arena.Signs.Remove(sign); }
-    }
-
-    private IEnumerator Hit()
-    {
-        using var busy = Busy();
-        HitFX();
-        Play(Look.Hurt);
-        yield return new Wait(GetManagedAnimationTime(Look.Hit));
-    }
-
-    private IEnumerator Die()
-    {
-        IsStanding = false;
-        _clips.Stop();
-        Piece.IsDown = true;
-        DeathFX();
-        yield return new Wait(GetManagedAnimationTime(2 * Look.Death) - FadeTime);
-        for (var (began, age) = (Now, 0f); age < 1; age = (float)(Now - began) / FadeTime)
-        {
-            Material.Opacity = 1 - age;
-            yield return null;
-        }
-        SetDead();
     }
 }
