@@ -168,6 +168,13 @@ public sealed class BattleViewTests
     }, waits: false);
 
     [Fact]
+    public void Without_a_field_the_way_leads_back_to_the_map() => WatchedBattle.Play(["Rider 41"], battle =>
+    {
+        battle.Screen.Frames(3);
+        Assert.Equal(["CloseBattleConnection", "LoadStrategicMap"], battle.Calls);
+    }, """{"arena":{"columns":0}}""", waits: false);
+
+    [Fact]
     public void The_outcome_comes_last_and_leads_back_to_the_map() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
     {
         Strike(battle, "Rider", "spider", 0);
