@@ -15,10 +15,19 @@ internal sealed class PlayedGame : IAsyncDisposable
 
     private PlayedGame(PracticeServer server, Server.Player player) => (_server, _player) = (server, player);
 
-    public static async Task<PlayedGame> Start(string hero, int pace = 50)
+    /// <param name="isInCity">The hero has gone into the nearest city, and is there when the game begins.</param>
+    public static async Task<PlayedGame> Start(string hero, int pace = 50, bool isInCity = false)
     {
         var server = await PracticeServer.Start(new(Pace: pace));
-        return new(server, await Server.Player.Guest(server.Address, hero));
+        var player = await Server.Player.Guest(server.Address, hero);
+        if (isInCity)
+        {
+            using var bus = await player.Bus();
+            using var map = (await player.EnterMap()).Map;
+            await map.Send($$"""{"$type":"Reflection.EnterCity","cityId":"{{await player.WalkTo(map, "World.City")}}"}""");
+            await bus.Next("HeroEvents.CityEntered");
+        }
+        return new(server, player);
     }
 
     public string Command(string line) => _server.Command(line);

@@ -28,12 +28,13 @@ public interface IStorageController
 
     /// <summary>Answers at once with a storage that is known already.</summary>
     void RequestStorage(string locationId, string cityId, Action<StorageState> onSuccess, Action<string> onFail);
-    /// <summary>Completes whether or not the storage could be bought.</summary>
-    void BuyStorage(Action onComplete);
+    /// <summary>Makes the storage larger in the city where the hero is.</summary>
+    void BuyStorage(Action onSuccess, Action<string> onFail);
     void StoreThing(string storageId, string thingId);
     void TakeThing(string storageId, string thingId);
     void StoreResource(string storageId, string resId, long count);
     void TakeResource(string storageId, string resId, long count);
-    void GetNewStoragePrice(Action<int> onComplete);
-    void GetStorageSettings(int heroLevel, int storageLevel, Action<StorageSettings> onSuccess);
+    /// <summary>In crystals.</summary>
+    void GetNewStoragePrice(Action<int> onSuccess, Action<string> onFail);
+    void GetStorageSettings(int heroLevel, int storageLevel, Action<StorageSettings> onSuccess, Action<string> onFail);
 }

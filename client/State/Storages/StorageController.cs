@@ -48,7 +48,12 @@ public sealed class StorageController : IStorageController
     public event StorageCraftEvent? OnCraftAdded;
     public event StorageCraftEvent? OnCraftRemoved;
 
-    public void RequestAllStorages() => StorageAPI.RequestStates(states => Array.ForEach(states, _storages.AddStorage), _stuffFactory);
+    public void RequestAllStorages() => StorageAPI.RequestStates(states =>
+    {
+        // One that was asked for in the meantime is already being followed.
+        foreach (var state in states)
+            if (!_storages.HasStorage(state.id)) _storages.AddStorage(state);
+    }, _stuffFactory);
 
     public void RequestStorage(string locationId, string cityId, Action<StorageState> onSuccess, Action<string> onFail)
     {
@@ -62,24 +67,19 @@ public sealed class StorageController : IStorageController
             }, onFail, _stuffFactory);
     }
 
-    public void BuyStorage(Action onComplete) => StorageAPI.BuyStorage(_ => onComplete(), error =>
-    {
-        OnRequestFail(error, "");
-        onComplete();
-    });
+    public void BuyStorage(Action onSuccess, Action<string> onFail) => StorageAPI.BuyStorage(_ => onSuccess(), onFail);
 
     public void StoreThing(string storageId, string thingId) => Order(storageId, new StoreThing(thingId), thingId);
     public void TakeThing(string storageId, string thingId) => Order(storageId, new TakeThing(thingId), thingId);
     public void StoreResource(string storageId, string resId, long count) => Order(storageId, new UpdateResource(resId, count), resId);
     public void TakeResource(string storageId, string resId, long count) => Order(storageId, new UpdateResource(resId, -count), resId);
-    public void GetNewStoragePrice(Action<int> onComplete) => StorageAPI.RequestPrice(onComplete, error => OnRequestFail(error, ""));
+    public void GetNewStoragePrice(Action<int> onSuccess, Action<string> onFail) => StorageAPI.RequestPrice(onSuccess, onFail);
 
-    public void GetStorageSettings(int heroLevel, int storageLevel, Action<StorageSettings> onSuccess)
+    public void GetStorageSettings(int heroLevel, int storageLevel, Action<StorageSettings> onSuccess, Action<string> onFail)
     {
         if (_settings.TryGetValue((heroLevel, storageLevel), out var known)) onSuccess(known);
         else
-            StorageAPI.RequestSettings(heroLevel, storageLevel, settings => onSuccess(_settings[(heroLevel, storageLevel)] = settings),
-                error => OnRequestFail(error, ""));
+            StorageAPI.RequestSettings(heroLevel, storageLevel, settings => onSuccess(_settings[(heroLevel, storageLevel)] = settings), onFail);
     }
 
     private void Order(string storageId, StorageOp order, string id) => StorageAPI.PutRequest(storageId, order, null, error => OnRequestFail(error, id));

@@ -48,17 +48,26 @@ public sealed class StorageStateActionCreatorGenerators(IStore store, INotifier 
     }
 
     public void DropThing(string thingId) => TakeThingFromStorage(thingId, _ => Order(new Drop(thingId).json, "drop-thing"), HandleError);
-    public void SellThing(string thingId, long price, string currency) => Order(new OfferThing(thingId, price, currency).json, "offer-thing-from-storage");
-    public void SellThingFromBag(string thingId, long price, string currency) => Order(new OfferThing(thingId, price, currency).json, "offer-thing");
-    public void CancelLot(string lotId) => Order(new CancelLot(lotId).json, "cancel-lot-in-storage");
+    /// <param name="onFail">After the player was told.</param>
+    public void SellThing(string thingId, long price, string currency, Action? onFail = null) =>
+        Order(new OfferThing(thingId, price, currency).json, "offer-thing-from-storage", onFail);
 
-    public void SellResource(string resId, long quantity, long price, string currency) =>
-        Order(new OfferResource(resId, quantity, price, currency).json, "offer-resources-from-storage");
+    public void SellThingFromBag(string thingId, long price, string currency, Action? onFail = null) =>
+        Order(new OfferThing(thingId, price, currency).json, "offer-thing", onFail);
 
-    public void SellResourceFromBag(string resId, long quantity, long price, string currency) =>
-        Order(new OfferResource(resId, quantity, price, currency).json, "offer-resources");
+    public void CancelLot(string lotId, Action? onFail = null) => Order(new CancelLot(lotId).json, "cancel-lot-in-storage", onFail);
+
+    public void SellResource(string resId, long quantity, long price, string currency, Action? onFail = null) =>
+        Order(new OfferResource(resId, quantity, price, currency).json, "offer-resources-from-storage", onFail);
+
+    public void SellResourceFromBag(string resId, long quantity, long price, string currency, Action? onFail = null) =>
+        Order(new OfferResource(resId, quantity, price, currency).json, "offer-resources", onFail);
 
     public void HandleError(string err) => notifier.Notify(I18N.Instance.GetFailure(err));
 
-    private void Order(string body, string route) => HeroAPI.SendHeroData(body, route, null, HandleError);
+    private void Order(string body, string route, Action? onFail = null) => HeroAPI.SendHeroData(body, route, null, error =>
+    {
+        HandleError(error);
+        onFail?.Invoke();
+    });
 }

@@ -1,0 +1,22 @@
+using QMNet;
+using QMNet.Analytics;
+
+namespace UI.Inventory;
+
+/// <summary>What goes with everything that is bought for crystals.</summary>
+internal static class Purchases
+{
+    /// <summary>Tells those who improve the game.</summary>
+    public static void Tell(string what, long price, string? id = null) => AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.InAppPurchase, new(ParamsObj: new Dictionary<string, object>
+    {
+        ["purchaseId"] = id ?? HeroAPI.HeroIdWithoutDash, ["purchaseType"] = what, ["purchaseCurrency"] = "crystals", ["purchaseAmount"] = 1, ["purchasePrice"] = price,
+    }));
+
+    /// <summary>The player has fewer crystals than it takes.</summary>
+    public static void GoToBank()
+    {
+        UIManager.Close();
+        if (!UIManager.TryToPush(UIManager.GetComponent("bank")))
+            Project.Get<INotifier>().Notify(Say("warning.notenoughresources.name").Fill($"<nobr><sprite name=crystal> {I18N.Instance.GetCase(12, "value.crystal")}</nobr>"));
+    }
+}

@@ -1,0 +1,62 @@
+namespace UI.Inventory;
+
+/// <summary>The one card that is chosen in a storage or in the bag beside it.</summary>
+public sealed class SelectionUpdater
+{
+    private readonly ItemStorage _storage, _bag;
+
+    public SelectionUpdater(ItemStorage storage, ItemStorage bag)
+    {
+        (_storage, _bag) = (storage, bag);
+        foreach (var list in new[] { storage, bag })
+        {
+            list.OnItemSelected += card => Select(card, list == bag);
+            list.OnItemChanged += card => { if (card == Selected) Changed?.Invoke(); };
+            list.OnItemRemoved += card => { if (card == Selected) SelectNext(); };
+        }
+    }
+
+    /// <summary>Another card is chosen, or the chosen one shows something else.</summary>
+    public event Action? Changed;
+
+    public SellableItem? Selected { get; private set; }
+    public bool IsInBag { get; private set; }
+
+    /// <summary>An order about it was sent: its cards wait for the answer, and the player can go on with the next.</summary>
+    public void Await(string id)
+    {
+        SetAwait(id, true);
+        if (Selected?.Id == id) SelectNext();
+    }
+
+    public void ActionFailHandler(string id) => SetAwait(id, false);
+
+    public void SelectFirst()
+    {
+        if (!_storage.SelectFirstItem() && !_bag.SelectFirstItem()) ClearSelection();
+    }
+
+    public void ClearSelection() => Select(null, false);
+
+    private void SetAwait(string id, bool isWaiting)
+    {
+        _storage.SetCardAwaitBlock(id, isWaiting);
+        _bag.SetCardAwaitBlock(id, isWaiting);
+    }
+
+    /// <summary>After a resource comes a resource, after anything else what stands first; and from the same side if there is something.</summary>
+    private void SelectNext()
+    {
+        var (id, isResource) = (Selected!.Id, Selected.Kind == CardKind.Resource);
+        var (here, there) = IsInBag ? (_bag, _storage) : (_storage, _bag);
+        if (!(isResource && here.SelectNextResource(id)) && !here.SelectFirstItem(id) && !there.SelectFirstItem(id)) ClearSelection();
+    }
+
+    private void Select(SellableItem? card, bool isInBag)
+    {
+        if (Selected != null) Selected.Selected = false;
+        (Selected, IsInBag) = (card, isInBag);
+        if (card != null) card.Selected = true;
+        Changed?.Invoke();
+    }
+}

@@ -1,0 +1,78 @@
+using Engine.Widgets;
+using Player;
+using QMResources;
+using QMSkills;
+using QMStore;
+
+namespace UI.Inventory;
+
+/// <summary>Offers things and resources on the city's market, and withdraws them.</summary>
+public sealed class SellController : AbstractStorageController
+{
+    private SellDialog _sellDialog = null!;
+    private ConfirmDialog _confirmDialog = null!;
+    private StorageStateActionCreatorGenerators _actionGenerator = null!;
+    private IResourceManager _resourceManager = null!;
+    private IHeroSkills _heroSkills = null!;
+    private IWarningMessage _warningMessage = null!;
+
+    public override IEnumerable<Deed> GetDeeds(SellableItem card, bool isInBag) => card.Kind switch
+    {
+        // Gold can be kept, but it is what the others are paid with.
+        CardKind.Thing or CardKind.Resource when card.Id != "gold" => [new("sell", Say("shop.sell"), () => OpenSellDialog(card, isInBag))],
+        CardKind.Block when Shown!.State.blocks.Exists(block => block.Id == card.Id && block.IsInMarket) =>
+            [new("withdraw", Say("storage.sell.lot.cancel"), () => OpenCancelDialog(card))],
+        _ => [],
+    };
+
+    public override void Close()
+    {
+        _sellDialog.Hide();
+        _confirmDialog.Close();
+    }
+
+    private void Initialize(StorageStateActionCreatorGenerators actionGenerator, IResourceManager resourceManager, IHeroSkills heroSkills, IWarningMessage warningMessage)
+    {
+        (_actionGenerator, _resourceManager, _heroSkills, _warningMessage) = (actionGenerator, resourceManager, heroSkills, warningMessage);
+        (_sellDialog, _confirmDialog) = (Object.Get<SellDialog>()!, Object.Get<ConfirmDialog>()!);
+        _sellDialog.onEquipmentOffered += offer => Send(offer, fail => actionGenerator.SellThing(offer.itemId, offer.price, offer.currency, fail));
+        _sellDialog.onBagEquipmentOffered += offer => Send(offer, fail => actionGenerator.SellThingFromBag(offer.itemId, offer.price, offer.currency, fail));
+        _sellDialog.onResourceOffered += offer => Send(offer, fail => actionGenerator.SellResource(offer.itemId, offer.count, offer.price, offer.currency, fail));
+        _sellDialog.onBagResourceOffered += offer => Send(offer, fail => actionGenerator.SellResourceFromBag(offer.itemId, offer.count, offer.price, offer.currency, fail));
+    }
+
+    private void Send(Offer offer, Action<Action> order)
+    {
+        _sellDialog.Hide();
+        Await(offer.itemId, order);
+    }
+
+    private void Await(string id, Action<Action> order)
+    {
+        if (Shown is not { Selection: var selection }) return;
+        selection.Await(id);
+        order(() => selection.ActionFailHandler(id));
+    }
+
+    private void OpenSellDialog(SellableItem card, bool isInBag)
+    {
+        if (Shown!.State.GetLotCount() >= _heroSkills.GetSkill(SKILLS.MAXMARKETSLOT)) _warningMessage.Show(Say("shop.noshopslots"));
+        else if (card.Thing is { } thing)
+        {
+            // What is offered lies in the storage meanwhile.
+            if (!isInBag) _sellDialog.OfferEquipment(thing);
+            else if (Shown.Room.FreeSlots > 0) _sellDialog.OfferBagEquipment(thing);
+            else _warningMessage.Show(Say("storage.store.warning.nostorageslots"));
+        }
+        else if (!isInBag) _sellDialog.OfferResource(new(card.Id, card.Content!.Value));
+        else if (Shown.Room.GetRoom(card.Id) != 0) _sellDialog.OfferBagResource(new(card.Id, card.Content!.Value));
+        else _warningMessage.Show(Say("storage.store.warning.full").Fill(_resourceManager.GetResource(card.Id).Name));
+    }
+
+    private void OpenCancelDialog(SellableItem card)
+    {
+        var name = card.IsResource ? $"<sprite name={card.Content!.Id}>{ResourceHolderFormat.PriceFormat(card.Content.Value)}" : Markup.Escape(card.Content!.Name.TrimExt());
+        _confirmDialog.Show(Say("storage.sell.cancel.header"), Say("storage.sell.cancel.warning").Fill(name), Say("storage.sell.cancel.yes"),
+            () => Await(card.Id, fail => _actionGenerator.CancelLot(card.Id, fail)));
+    }
+}

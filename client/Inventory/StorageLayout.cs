@@ -1,0 +1,67 @@
+using Engine.Painting;
+using Engine.Widgets;
+using static Engine.Widgets.Ui;
+
+namespace UI.Inventory;
+
+internal static class StorageLayout
+{
+    private const int Columns = 5, Rows = 6, PageWidth = 262;
+
+    public static WindowFrame Make(StorageDialog dialog, ItemRenderer renderer, BagEmptyFilter empty)
+    {
+        var (storage, bag, selection) = (dialog.Storage, dialog.PlayerBag, dialog.Selection);
+        var info = new ItemInfo(renderer, PageWidth).FillHigh();
+        var filter = new RegionToggler();
+        RichLabel storageLoad, bagLoad;
+        GameButton enlarge;
+        Stack deeds;
+
+        var frame = Window(Say("storage.header"), Column(10,
+            Row(14, Text(Say("filters"), TextStyle.Caption), filter, Space(), empty).FillWide(),
+            Columns(14,
+                List("open-chest", Say("storage.header"), storage, out storageLoad,
+                    RoundButton("upgrade", 28, dialog.OpenBuyStorageDialog, Say("storage.buy.tip")).Named("storage.buy").As(out enlarge)),
+                List("knapsack", Say("storage.bag"), bag, out bagLoad, null),
+                Column(8, Row(0, Text(Say("storage.item.info.header"), TextStyle.Caption)).High(28), info, Column(8).As(out deeds)).FillHigh())));
+
+        filter.onSelect += slot =>
+        {
+            storage.FilterSlots(slot);
+            bag.FilterSlots(slot);
+        };
+        empty.OnSwitch += HideEmpty;
+        selection.Changed += Describe;
+        dialog.Changed += Refresh;
+        storage.Changed += Refresh;
+        bag.Changed += Refresh;
+        HideEmpty();
+        Describe();
+        Refresh();
+        return frame;
+
+        Stack List(string icon, string name, ItemStorage items, out RichLabel load, Widget? more) => Column(8,
+            Row(8, Icon(icon, 22, Tone.TextGold), Text(name, TextStyle.Caption), Text("", TextStyle.Count).As(out load), Space(), more).High(28).FillWide(),
+            new ItemGrid(items, renderer, Columns, Rows));
+
+        void HideEmpty() => storage.HidesEmptySlots = bag.HidesEmptySlots = !empty.IsEnabled;
+
+        void Refresh()
+        {
+            storageLoad.Text = Load(dialog.Shown?.Room);
+            bagLoad.Text = Load(dialog.Bag);
+            enlarge.Visible = dialog.Shown != null;
+        }
+
+        void Describe()
+        {
+            StorageInfo.Show(info, dialog);
+            deeds.Widgets.Clear();
+            foreach (var pair in dialog.Deeds.Chunk(2))
+                deeds.Widgets.Add(Row(8, pair.Select(deed => Button(deed.Caption, deed.Act, deed.Style, size: 18).Inside(18, 6, 18, 6).Named("storage." + deed.Name))));
+        }
+    }
+
+    /// <summary>Red once there is no room.</summary>
+    private static string Load(Room? room) => room == null ? "" : $"<color={(room.FreeSlots > 0 ? "#F4E8CE" : "#E0533D")}>{room.UsedSlots} / {room.Slots}</color>";
+}

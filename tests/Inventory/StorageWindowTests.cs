@@ -1,0 +1,118 @@
+using Engine.Widgets;
+using QM.SceneManagement;
+using Tests.Hud;
+using UI;
+using UI.Inventory;
+
+namespace Tests.Inventory;
+
+/// <summary>The real window on the practice server.</summary>
+public class StorageWindowTests
+{
+    [Fact]
+    public Task Things_and_parts_of_stacks_go_into_storage_and_back() => Visit((screen, game, window) =>
+    {
+        var sword = Choose(screen, window, "weapon-dawn");
+        screen.Click("storage.put");
+        Assert.True(window.Selection.Selected is { } next && next.Id != sword, "the player goes on with something else");
+        screen.Until(() => Has(window.Storage, sword) && !Has(window.PlayerBag, sword), "the sword lies in the storage");
+
+        Choose(screen, window, "wood");
+        screen.Click("storage.put");
+        screen.Click("store.count.minus");
+        screen.Click("store.accept");
+        screen.Until(() => Amount(window.Storage, "wood") == 59 && Amount(window.PlayerBag, "wood") == 1, "all wood but one lies there");
+        screen.Click("card.wood"); // in the storage, which stands first
+        Assert.False(window.Selection.IsInBag);
+        screen.Click("storage.take");
+        screen.Click("store.accept");
+        screen.Until(() => !Has(window.Storage, "wood") && Amount(window.PlayerBag, "wood") == 60, "it is back");
+        screen.Click($"card.{sword}");
+        screen.Click("storage.take");
+        screen.Until(() => Has(window.PlayerBag, sword), "the sword is back");
+    });
+
+    [Fact]
+    public Task An_offer_shows_in_the_storage_until_it_is_withdrawn_or_sold() => Visit((screen, game, window) =>
+    {
+        foreach (var (id, end) in new[] { ("weapon-dawn", "withdrawn"), ("gems", "sold") })
+        {
+            var offered = Choose(screen, window, id);
+            screen.Click("storage.sell");
+            screen.Click("currency.crystal");
+            screen.Click("sell.accept");
+            screen.Until(() => window.Storage.Cards.Any(card => card.Kind == CardKind.Block), "the offer lies in the storage");
+            Assert.False(Has(window.PlayerBag, offered));
+            var lot = window.Storage.Cards.First(card => card.Kind == CardKind.Block);
+            screen.Until(() => window.GetLot(lot.Id) != null, "the offer is known");
+            screen.Click($"card.{lot.Id}");
+            Assert.True(screen.Shows("On the market for"));
+            if (end == "sold") game.Command("lot sold");
+            else
+            {
+                screen.Click("storage.withdraw");
+                screen.Click("confirm.accept");
+            }
+            screen.Until(() => window.Storage.Cards.All(card => card.Kind != CardKind.Block) && Has(window.Storage, offered) == (end == "withdrawn"), $"the offer is {end}");
+        }
+    });
+
+    [Fact]
+    public Task What_is_full_says_so_and_what_is_refused_can_be_tried_again() => Visit((screen, game, window) =>
+    {
+        game.Command("refuse /storages/");
+        var sword = Choose(screen, window, "weapon-dawn");
+        screen.Click("storage.put");
+        screen.Until(() => window.PlayerBag.Cards.All(card => !card.IsWaiting), "the refusal has come");
+        game.Command("mend");
+        Assert.True(window.PlayerBag.SelectItem(sword));
+
+        while (window.Shown!.Room.FreeSlots > 0)
+        {
+            var free = window.Shown.Room.FreeSlots;
+            screen.Click("storage.put");
+            screen.Until(() => window.Shown.Room.FreeSlots < free, "one more lies there");
+        }
+        screen.Click("storage.put");
+        screen.Until(() => screen.Shows("no free place in the storage"), "the player is told");
+        screen.Picture("storage-full");
+        screen.Click("warning.accept");
+
+        // The first enlargement is a present, the next is paid for.
+        screen.Click("storage.buy");
+        screen.Until(() => window.Shown.Room.Slots == 12, "the storage has grown");
+        screen.Click("storage.buy");
+        screen.Until(() => screen.Shows("Make the storage larger for 100"), "the price is told");
+        screen.Click("warning.accept");
+        screen.Until(() => window.Shown.Room.Slots == 16 && QMNet.UserAPI.crystals == 400, "it was bought");
+        screen.Picture("storage-grown");
+    });
+
+    private static async Task Visit(Action<TestScreen, PlayedGame, StorageDialog> test)
+    {
+        await using var game = await PlayedGame.Start("Rowena", isInCity: true);
+        foreach (var gift in new[] { "thing weapon-dawn 12", "thing body-plate 9", "thing shield-mirror 14", "thing neck-lantern 7", "resource gems 12" })
+            game.Command(gift);
+        game.Play(screen =>
+        {
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City), "the hero is in the city");
+            UIManager.Push("storage");
+            var window = (StorageDialog)UIManager.GetCurrentDialog()!;
+            screen.Until(() => window.Shown != null, "the storage is shown");
+            test(screen, game, window);
+        });
+    }
+
+    /// <summary>In the bag, by a click; a thing by what kind it is.</summary>
+    private static string Choose(TestScreen screen, StorageDialog window, string kind)
+    {
+        screen.Until(() => window.PlayerBag.Cards.Any(card => card.Content?.TemplateId == kind), $"{kind} is in the bag");
+        var card = window.PlayerBag.Cards.First(card => card.Content?.TemplateId == kind);
+        screen.Click($"card.{card.Id}");
+        Assert.Equal(card, window.Selection.Selected);
+        return card.Id;
+    }
+
+    private static bool Has(ItemStorage list, string id) => list.Cards.Any(card => card.Kind != CardKind.Block && card.Id == id);
+    private static long Amount(ItemStorage list, string id) => list.Cards.FirstOrDefault(card => card.Id == id)?.Content!.Value ?? 0;
+}
