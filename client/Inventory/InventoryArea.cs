@@ -8,6 +8,9 @@ public sealed class InventoryArea : Area
     public override void AddTo(SceneObject root)
     {
         root.Add("own offers").Add<MarketConnector>();
+        var market = root.Add("market");
+        market.Add<ConfirmDialog>();
+        market.Add(new Buy { Id = "market" });
         var storage = root.Add("storage");
         storage.Add<StoreDialog>();
         storage.Add<SellDialog>();

@@ -57,7 +57,9 @@ public sealed class City(Board board) : View(ScreenLayer.Scene)
 
     protected override Widget Build() => Layers(
         Text("", TextStyle.Title with { Size = 34 }).On(Skin.Ribbon, 40, 8).As(out cityNameText).At(Spot.Top, top: 84),
-        Button(Say("castle.workshop"), () => UIManager.Push("storage"), icon: "open-chest", size: 22).Named("city.workshop").At(Spot.BottomLeft, 40, bottom: 40),
+        Row(14,
+            Button(Say("castle.workshop"), () => UIManager.Push("storage"), icon: "open-chest", size: 22).Named("city.workshop"),
+            Button(Say("castle.shop"), () => UIManager.Push("market"), icon: "shop", size: 22).Named("city.shop")).At(Spot.BottomLeft, 40, bottom: 40),
         Button(Say("castle.exit"), DoExit, ButtonStyle.Primary, "exit-door", 24).Named("city.exit").As(out leaveCityButton).At(Spot.Bottom, bottom: 40)).Fill();
 
     protected override void OnStart()

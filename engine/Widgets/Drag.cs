@@ -81,13 +81,4 @@ public static class DragAndDrop
             if (Below is { } widget && Targets.TryGetValue(widget, out var target)) target.Drop(_thing);
         }
     }
-
-    /// <summary>Takes no input, so that what lies below is found.</summary>
-    private sealed class Ghost : Pile
-    {
-        public Ghost(Widget content) => Widgets.Add(content);
-        public override Widget? HitTest(Point place) => null;
-        public override bool InputFallsThrough(Point place) => true;
-        protected override void ProcessInput(InputContext context) { }
-    }
 }

@@ -177,6 +177,15 @@ public sealed class ControlTests
     });
 
     [Fact]
+    public void A_notice_lets_clicks_through_to_what_it_covers() => TestScreen.Run(screen =>
+    {
+        var clicks = 0;
+        Show(screen, Layers(Button("Beneath", () => clicks++).Named("beneath"), new Ghost(Button("Notice", () => clicks = -10).On(Skin.Panel, 60, 30))).At(Spot.Middle));
+        screen.Click("beneath");
+        Assert.Equal(1, clicks);
+    });
+
+    [Fact]
     public void Things_are_dragged_to_where_they_fit() => TestScreen.Run(screen =>
     {
         var dropped = new List<string>();

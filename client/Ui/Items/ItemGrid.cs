@@ -24,11 +24,14 @@ public sealed class ItemGrid : Pile
 
     private void Update() => _tiles.Update(_items.Cards);
 
-    private ItemCard Make(SellableItem item)
+    private ItemCard Make(SellableItem item) => MakeCard(item, _renderer, () => _items.Select(item));
+
+    /// <summary>The widget of a card, for lists of other shapes too. It follows what the card shows.</summary>
+    public static ItemCard MakeCard(SellableItem item, ItemRenderer renderer, Action click)
     {
         var card = new ItemCard(Card).Named($"card.{item.Id}").Tip(() => Describe(item));
-        card.Click += () => _items.Select(item);
-        item.Looks = () => item.Show(_renderer, card);
+        card.Click += click;
+        item.Looks = () => item.Show(renderer, card);
         item.Looks();
         return card;
     }

@@ -16,7 +16,7 @@ public sealed class SellableItem(CardKind kind, string id, IItem? content)
     /// <summary>Null for an empty place.</summary>
     public IItem? Content => content;
     public Equipment? Thing => (content as EquipmentItem)?.item;
-    public bool IsResource => content?.Slot == Equipment.Slot.Bag;
+    public bool IsResource => content is ResourceItem;
 
     /// <summary>Its order is under way: clicks on it do nothing.</summary>
     public bool IsWaiting { get; internal set => Change(ref field, value); }

@@ -1,0 +1,156 @@
+using Containers;
+using Engine.Widgets;
+using Player;
+using QMNet;
+using QMNet.Analytics;
+using QMResources;
+using Order = QMNet.Packets.Hero.Buy;
+
+namespace UI.Inventory;
+
+/// <summary>The market of the city where the hero is: what others offer there, and how it is bought. One sells from the storage.</summary>
+public sealed class Buy : UIDialog
+{
+    private readonly List<LotItem> _lots = [];
+    private ConfirmDialog _confirmDialog = null!;
+    private IHeroStateHolder _heroState = null!;
+    private IHeroResources _heroResources = null!;
+    private IResourceManager _resourceManager = null!;
+    private IStuffFactory _stuffFactory = null!;
+    private IWarningMessage _warningMessage = null!;
+    private ItemRenderer _renderer = null!;
+    private Room _bag = null!;
+    private WindowFrame? _frame;
+    private bool _isOpen, _wasFull;
+
+    /// <summary>Other offers are shown, or another one is chosen.</summary>
+    public event Action? Changed;
+
+    public ShopFilter ShopFilter { get; } = new();
+    /// <summary>Those that pass the filter.</summary>
+    public IReadOnlyList<LotItem> Lots { get; private set; } = [];
+    public LotItem? Selected { get; private set; }
+    public bool CanPay(LotInfo lot) => _heroResources.HasEnoughResource(lot.Currency, lot.Price);
+
+    protected internal override WindowFrame Frame => _frame ??= BuyLayout.Make(this, _renderer);
+
+    public void Select(LotItem? lot)
+    {
+        if (Selected != null) Selected.Card.Selected = false;
+        Selected = lot;
+        if (lot != null) lot.Card.Selected = true;
+        Changed?.Invoke();
+    }
+
+    public void BuyLot()
+    {
+        if (Selected is not { Lot: var lot }) _warningMessage.Show(Say("shop.warning.noselection"));
+        else if (Objection(lot) is { } objection) _warningMessage.Show(objection);
+        else
+        {
+            var name = Markup.Escape(lot.Item.Name.TrimExt());
+            if (lot.Item is ResourceItem) name = $"{name} ×{ResourceHolderFormat.PriceFormat(lot.Item.Value)}";
+            _confirmDialog.Show(Say("shop.confirm.header"), Say("shop.confirm.message").Fill(name, ResourceUtils.GetPriceFormat(lot.Currency, lot.Price)),
+                Say("shop.confirm.ok"), () => ProceedPurchase(lot));
+        }
+    }
+
+    protected internal override void Open()
+    {
+        (_isOpen, _wasFull) = (true, false);
+        _lots.Clear();
+        ShopFilter.Clear();
+        FilterItems();
+        var (location, city) = _heroState.Location;
+        Ask<LotInfo[]>((found, failed) => MarketAPI.RequesetShop(_heroState.Identity.RegionId, location, city, _heroState.Stats.Level, found, failed,
+            _resourceManager, _stuffFactory), lots =>
+        {
+            _lots.AddRange(lots.Select(lot => new LotItem(lot)));
+            FilterItems();
+            if (_lots.Count > 0) UpdateBagSlotWarning();
+            else
+            {
+                UIManager.Close();
+                _warningMessage.Show(Say("shop.empty"));
+            }
+        });
+    }
+
+    protected internal override void Close()
+    {
+        _isOpen = false;
+        _confirmDialog.Close();
+    }
+
+    private void Initialize(IHeroStateHolder heroState, IHeroSkills heroSkills, IHeroBag heroBag, IHeroResources heroResources, IResourceManager resourceManager,
+        IStuffFactory stuffFactory, IWarningMessage warningMessage, ItemRenderer renderer, IMarketController market, IBagController bag, ISkillsController skills,
+        IResourcesController resources)
+    {
+        (_heroState, _heroResources, _resourceManager, _stuffFactory) = (heroState, heroResources, resourceManager, stuffFactory);
+        (_warningMessage, _renderer, _bag, _confirmDialog) = (warningMessage, renderer, new BagRoom(heroSkills, heroResources, heroBag), Object.Get<ConfirmDialog>()!);
+        ShopFilter.Changed += FilterItems;
+        market.OnLotOffered += LotWasOffered;
+        market.OnLotSold += lot => TryToRemoveLot(lot.Id);
+        market.OnLotCancelled += lot => TryToRemoveLot(lot.Id);
+        bag.OnThingsAdded += _ => UpdateBagSlotWarning();
+        bag.OnThingDropped += _ => UpdateBagSlotWarning();
+        skills.OnSkillsUpdated += UpdateBagSlotWarning;
+        resources.OnResourcesUpdated += () => Changed?.Invoke();
+    }
+
+    /// <summary>Why the hero cannot buy it; null when it can.</summary>
+    private string? Objection(LotInfo lot)
+    {
+        if (_heroState.Identity.IsPlayer(lot.SellerUserId)) return Say("shop.own.lot");
+        if (lot.Item is EquipmentItem && _bag.FreeSlots < 1) return Say("shop.bagslotswarning");
+        if (CanPay(lot)) return null;
+        return Say("warning.notenoughresources.name").Fill($"<nobr><sprite name={lot.Currency}> {I18N.Instance.GetCase(12, $"value.{lot.Currency}")}</nobr>");
+    }
+
+    private void ProceedPurchase(LotInfo lot)
+    {
+        var (location, city) = _heroState.Location;
+        Order((taken, refused) => HeroAPI.SendHeroData(new Order(lot.Id, location, city).json, "buy", _ =>
+        {
+            Tell(lot);
+            TryToRemoveLot(lot.Id);
+            taken();
+        }, refused));
+    }
+
+    private static void Tell(LotInfo lot)
+    {
+        if (lot.Item is ResourceItem)
+            AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.CurrencyAccrual, new((int)Math.Min(lot.Item.Value, int.MaxValue),
+                new Dictionary<string, object> { ["name"] = lot.Item.Id, ["type"] = "purchased" }));
+        if (lot.Currency == "crystal") Purchases.Tell("crystal-market-buy", lot.Price, lot.Item.TemplateId);
+    }
+
+    /// <summary>The hero may sell in one city and look at the market of the next.</summary>
+    private void LotWasOffered(LotInfo lot)
+    {
+        var (location, city) = _heroState.Location;
+        if (!_isOpen || (lot.LocationId, lot.CityId) != (location, city) || _lots.Exists(known => known.Lot.Id == lot.Id)) return;
+        _lots.Add(new(lot));
+        FilterItems();
+    }
+
+    private void TryToRemoveLot(string id)
+    {
+        if (_lots.RemoveAll(lot => lot.Lot.Id == id) > 0) FilterItems();
+    }
+
+    private void FilterItems()
+    {
+        Lots = [.. _lots.Where(lot => ShopFilter.Passes(lot.Lot))];
+        Select(Selected != null && Lots.Contains(Selected) ? Selected : Lots.FirstOrDefault());
+    }
+
+    /// <summary>Said once each time the bag has become full.</summary>
+    private void UpdateBagSlotWarning()
+    {
+        var isFull = _bag.FreeSlots < 1;
+        if (_isOpen && isFull && !_wasFull) _warningMessage.Show(Say("shop.nobagslots"));
+        _wasFull = isFull;
+    }
+}
