@@ -15,7 +15,7 @@ internal static class BuyLayout
         var (info, region) = (new ItemInfo(renderer, PageWidth).FillHigh(), new RegionToggler());
         RichLabel nothing;
         GameButton buy;
-        var currencies = Currencies.Select(id => ToggleButton(Icon(Project.Get<PictureTable>()[$"resources/{id}"].Icon, 24, Tone.TextGold), on => dialog.ShopFilter.SetCurrency(id, on))
+        var currencies = Currencies.Select(id => ToggleButton(Sign($"resources/{id}"), on => dialog.ShopFilter.SetCurrency(id, on))
             .Named($"market.{id}")).ToArray();
 
         var frame = Window(Say("shop.screen.buy"), Column(10,
@@ -55,5 +55,11 @@ internal static class BuyLayout
             else info.Init(lot.Item.Id, lot.Item.Value, 0);
             info.SetInfo($"{Say("shop.price.format")}: {ResourceUtils.GetPriceFormat(lot.Currency, lot.Price, dialog.CanPay(lot))}");
         }
+    }
+
+    private static Drawn Sign(string picture)
+    {
+        var figure = Project.Get<PictureTable>()[picture];
+        return Icon(figure.Icon, 24, figure.Colour);
     }
 }
