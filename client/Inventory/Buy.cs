@@ -103,8 +103,7 @@ public sealed class Buy : UIDialog
     {
         if (_heroState.Identity.IsPlayer(lot.SellerUserId)) return Say("shop.own.lot");
         if (lot.Item is EquipmentItem && _bag.FreeSlots < 1) return Say("shop.bagslotswarning");
-        if (CanPay(lot)) return null;
-        return Say("warning.notenoughresources.name").Fill($"<nobr><sprite name={lot.Currency}> {I18N.Instance.GetCase(12, $"value.{lot.Currency}")}</nobr>");
+        return CanPay(lot) ? null : Purchases.Lacking(lot.Currency);
     }
 
     private void ProceedPurchase(LotInfo lot)

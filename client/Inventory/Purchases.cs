@@ -7,16 +7,24 @@ namespace UI.Inventory;
 internal static class Purchases
 {
     /// <summary>Tells those who improve the game.</summary>
-    public static void Tell(string what, long price, string? id = null) => AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.InAppPurchase, new(ParamsObj: new Dictionary<string, object>
+    public static void Tell(string what, long price, string? id = null)
     {
-        ["purchaseId"] = id ?? HeroAPI.HeroIdWithoutDash, ["purchaseType"] = what, ["purchaseCurrency"] = "crystals", ["purchaseAmount"] = 1, ["purchasePrice"] = price,
-    }));
+        var purchase = new Dictionary<string, object>
+        {
+            ["purchaseId"] = id ?? HeroAPI.HeroIdWithoutDash, ["purchaseType"] = what, ["purchaseCurrency"] = "crystals", ["purchaseAmount"] = 1,
+            ["purchasePrice"] = price,
+        };
+        AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.InAppPurchase, new(ParamsObj: purchase));
+    }
 
     /// <summary>The player has fewer crystals than it takes.</summary>
     public static void GoToBank()
     {
         UIManager.Close();
-        if (!UIManager.TryToPush(UIManager.GetComponent("bank")))
-            Project.Get<INotifier>().Notify(Say("warning.notenoughresources.name").Fill($"<nobr><sprite name=crystal> {I18N.Instance.GetCase(12, "value.crystal")}</nobr>"));
+        if (!UIManager.TryToPush(UIManager.GetComponent("bank"))) Project.Get<INotifier>().Notify(Lacking("crystal"));
     }
+
+    /// <summary>That the player has too little of a resource; 12 stands for any number that takes the plural.</summary>
+    public static string Lacking(string resId) =>
+        Say("warning.notenoughresources.name").Fill($"<nobr><sprite name={resId}> {I18N.Instance.GetCase(12, $"value.{resId}")}</nobr>");
 }

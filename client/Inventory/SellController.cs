@@ -38,7 +38,8 @@ public sealed class SellController : AbstractStorageController
         _sellDialog.onEquipmentOffered += offer => Send(offer, fail => actionGenerator.SellThing(offer.itemId, offer.price, offer.currency, fail));
         _sellDialog.onBagEquipmentOffered += offer => Send(offer, fail => actionGenerator.SellThingFromBag(offer.itemId, offer.price, offer.currency, fail));
         _sellDialog.onResourceOffered += offer => Send(offer, fail => actionGenerator.SellResource(offer.itemId, offer.count, offer.price, offer.currency, fail));
-        _sellDialog.onBagResourceOffered += offer => Send(offer, fail => actionGenerator.SellResourceFromBag(offer.itemId, offer.count, offer.price, offer.currency, fail));
+        _sellDialog.onBagResourceOffered += offer =>
+            Send(offer, fail => actionGenerator.SellResourceFromBag(offer.itemId, offer.count, offer.price, offer.currency, fail));
     }
 
     private void Send(Offer offer, Action<Action> order)
@@ -71,7 +72,9 @@ public sealed class SellController : AbstractStorageController
 
     private void OpenCancelDialog(SellableItem card)
     {
-        var name = card.IsResource ? $"<sprite name={card.Content!.Id}>{ResourceHolderFormat.PriceFormat(card.Content.Value)}" : Markup.Escape(card.Content!.Name.TrimExt());
+        var name = card.IsResource
+            ? $"<sprite name={card.Content!.Id}>{ResourceHolderFormat.PriceFormat(card.Content.Value)}"
+            : Markup.Escape(card.Content!.Name.TrimExt());
         _confirmDialog.Show(Say("storage.sell.cancel.header"), Say("storage.sell.cancel.warning").Fill(name), Say("storage.sell.cancel.yes"),
             () => Await(card.Id, fail => _actionGenerator.CancelLot(card.Id, fail)));
     }

@@ -66,7 +66,8 @@ public sealed class StorageDialog : UIDialog
     internal void OpenBuyStorageDialog() => Ask<int>(_controller.GetNewStoragePrice, price =>
     {
         if (price < 1) BuyStorage(0);
-        else if (_heroResources.HasEnoughResource("crystal", price)) _warningMessage.Show(Say("storage.buy.request").Fill($"{price}<sprite index=8>"), () => BuyStorage(price));
+        else if (_heroResources.HasEnoughResource("crystal", price))
+            _warningMessage.Show(Say("storage.buy.request").Fill($"{price}<sprite index=8>"), () => BuyStorage(price));
         else _warningMessage.Show(Say("storage.buy.bank").Fill($"{price - UserAPI.crystals}<sprite index=8>"), () => BuyStorage(price));
     });
 

@@ -53,7 +53,8 @@ public class StorageWindowTests
                 screen.Click("storage.withdraw");
                 screen.Click("confirm.accept");
             }
-            screen.Until(() => window.Storage.Cards.All(card => card.Kind != CardKind.Block) && Has(window.Storage, offered) == (end == "withdrawn"), $"the offer is {end}");
+            screen.Until(() => window.Storage.Cards.All(card => card.Kind != CardKind.Block) 
+                && Has(window.Storage, offered) == (end == "withdrawn"), $"the offer is {end}");
         }
     });
 
@@ -92,7 +93,7 @@ public class StorageWindowTests
     {
         await using var game = await PlayedGame.Start("Rowena", isInCity: true);
         foreach (var gift in new[] { "thing weapon-dawn 12", "thing body-plate 9", "thing shield-mirror 14", "thing neck-lantern 7", "resource gems 12" })
-            game.Command(gift);
+            game.Command(gift + " @Rowena"); // the client has not come yet
         game.Play(screen =>
         {
             screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City), "the hero is in the city");
