@@ -33,7 +33,8 @@ internal sealed class Battles(
         };
         node.On("Battle.Accept", (line, _) => Accept(line.Hero));
         node.On("Battle.Cancel", (line, _) => Cancel(Of(line.Hero)));
-        referee.Ended += battle => Finish(battle, Array.Find(battle.Sides, s => s.IsBeaten) is { } beaten ? battle.Against(beaten) : null);
+        // Both may stand when time is up, and neither after a last poisoned round.
+        referee.Ended += battle => Finish(battle, Array.FindAll(battle.Sides, s => !s.IsBeaten) is [var winner] ? winner : null);
     }
 
     public Encounter? Of(IFigure figure) => _all.Find(e => !e.IsOver && Array.Exists(e.Sides, s => s.Leader == figure));

@@ -1,5 +1,5 @@
-using Practice.Saves;
 using Practice.Map;
+using Practice.Saves;
 
 namespace Practice.Battle;
 

@@ -124,6 +124,32 @@ public class BattleTests
     }
 
     [Fact]
+    public async Task Fallen_of_a_lost_battle_can_be_bought_back_once()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: Pace));
+        await using var player = await Player.Guest(server.Address, "Unlucky");
+        var bus = await player.Bus();
+        var map = (await player.EnterMap()).Map;
+        var before = await Troops();
+        server.Command("attack sure");
+        var copy = await BattleCopy.Of(await player.Fight(await map.Next("Reflection.HeroIsAttacked")), player.HeroId);
+        var result = await copy.Until("Battle.Finished");
+        await bus.Next("HeroEvents.BattleFinished");
+        Assert.Equal("loss", $"{result["status"]}");
+        Assert.Equal(before - result["lostTroops"]!.AsArray().Sum(t => t!["count"]!.GetValue<int>()), await Troops());
+        Assert.True(await Troops() < before);
+
+        await player.Send("POST", player.HeroPath + "/reset-lost-troops", " ");
+        await bus.Next("UserEvents.CrystalUpdated");
+        await bus.Next("HeroEvents.TroopsUpdated");
+        Assert.Equal(before, await Troops());
+        Assert.Equal(400, (await player.Ask("POST", player.HeroPath + "/reset-lost-troops", " ")).Status);
+
+        async Task<int> Troops() =>
+            (await player.Send("GET", player.HeroPath + "/state"))["troops"]!.AsArray().Sum(t => t!["count"]!.GetValue<int>());
+    }
+
+    [Fact]
     public async Task Safe_retreat_costs_crystals_and_no_troops()
     {
         await using var server = await PracticeServer.Start(new(IsAuto: false));
