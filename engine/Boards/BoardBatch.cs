@@ -54,9 +54,13 @@ public sealed class BoardBatch
     /// <param name="lean">Moves the top aside, as a part of the height.</param>
     /// <param name="stretch">1 is the picture as it was painted.</param>
     /// <param name="fallen">1 lies on the ground.</param>
-    public void Stand(Sprite sprite, Vector3 at, float size, Color tint, float nearer = 0, float lean = 0, float stretch = 1, float fallen = 0)
+    /// <param name="tilt">Turns the picture about its middle, clockwise.</param>
+    /// <param name="wide">Less than 1 is seen from the side, less than 0 from behind.</param>
+    /// <param name="sunk">The part of it that is in the ground.</param>
+    public void Stand(Sprite sprite, Vector3 at, float size, Color tint, float nearer = 0, float lean = 0, float stretch = 1, float fallen = 0,
+        float tilt = 0, float wide = 1, float sunk = 0)
     {
-        if (!sprite.IsReady) return;
+        if (!sprite.IsReady || sunk >= 1) return;
         if (tint.A > 0) tint = Atmosphere.Over(tint, _camera.ToView(at));
         Vector3 aside = _camera.Right, upward = _camera.Up;
         if (fallen > 0)
@@ -66,10 +70,17 @@ public sealed class BoardBatch
             (aside, upward) = (Vector3.Normalize(Vector3.Lerp(aside, near, fallen)), Vector3.Normalize(Vector3.Lerp(upward, aside, fallen)));
             nearer -= fallen * size; // others stand over it
         }
-        Vector3 right = aside * sprite.Size.X * size, up = upward * sprite.Size.Y * size * stretch;
-        Vector3 corner = at - right * sprite.Foot.X - up * (1 - sprite.Foot.Y), top = corner + up + _camera.Right * (lean * sprite.Size.Y * size);
+        Vector3 right = aside * sprite.Size.X * size * wide, up = upward * sprite.Size.Y * size * stretch * (1 - sunk);
+        var corner = at - right * sprite.Foot.X - up * (1 - sprite.Foot.Y);
+        if (tilt != 0)
+        {
+            var (middle, (sin, cos)) = (corner + (right + up) / 2, MathF.SinCos(tilt));
+            (right, up) = ((aside * cos - upward * sin) * right.Length() * MathF.Sign(wide), (upward * cos + aside * sin) * up.Length());
+            corner = middle - (right + up) / 2;
+        }
+        var top = corner + up + _camera.Right * (lean * sprite.Size.Y * size);
         Sort(at, nearer);
-        Add(ref _standing, ref _stands, sprite, top, top + right, corner, corner + right, tint);
+        Add(ref _standing, ref _stands, sprite, top, top + right, corner, corner + right, tint, sunk);
     }
 
     /// <summary>A picture that is stretched between two places of the air, its right side at the second: what flies, and what flashes.</summary>
@@ -94,12 +105,12 @@ public sealed class BoardBatch
         _order[index] = _stands;
     }
 
-    private void Add(ref VertexPositionColorTexture[] into, ref int count, Sprite sprite, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color tint)
+    private void Add(ref VertexPositionColorTexture[] into, ref int count, Sprite sprite, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color tint, float cut = 0)
     {
         if (!sprite.IsReady) return;
         if (count + 4 > into.Length) Array.Resize(ref into, into.Length * 2);
         var area = sprite.Area;
-        float left = area.Left * _pixel.X, right = area.Right * _pixel.X, top = area.Top * _pixel.Y, bottom = area.Bottom * _pixel.Y;
+        float left = area.Left * _pixel.X, right = area.Right * _pixel.X, top = area.Top * _pixel.Y, bottom = (area.Bottom - area.Height * cut) * _pixel.Y;
         into[count++] = new(a, tint, new(left, top));
         into[count++] = new(b, tint, new(right, top));
         into[count++] = new(c, tint, new(left, bottom));

@@ -13,7 +13,7 @@ public sealed class Camera(Vector3 target, float distance, float yaw = 0, float 
 
     private Viewport _viewport = new(0, 0, 1280, 720);
     private Vector3 _target = target;
-    private Vector3 _eye;
+    private Vector3 _eye, _jolt;
     private float _zoom = 1, _slope;
 
     /// <summary>Raised by everything that changes what is seen.</summary>
@@ -28,6 +28,18 @@ public sealed class Camera(Vector3 target, float distance, float yaw = 0, float 
             if (Bounds is { } b) value = new(Math.Clamp(value.X, b.Left, b.Right), value.Y, Math.Clamp(value.Z, b.Top, b.Bottom));
             if (_target == value) return;
             _target = value;
+            Turn();
+        }
+    }
+
+    /// <summary>How far it is thrown off its place, for the trembling of the ground.</summary>
+    public Vector3 Jolt
+    {
+        get => _jolt;
+        set
+        {
+            if (_jolt == value) return;
+            _jolt = value;
             Turn();
         }
     }
@@ -150,9 +162,9 @@ public sealed class Camera(Vector3 target, float distance, float yaw = 0, float 
     {
         float turn = MathHelper.ToRadians(yaw), tilt = MathHelper.ToRadians(pitch);
         var back = new Vector3(MathF.Sin(turn) * MathF.Cos(tilt), MathF.Sin(tilt), MathF.Cos(turn) * MathF.Cos(tilt));
-        _eye = _target + back * distance;
+        _eye = _target + _jolt + back * distance;
         _slope = MathF.Tan(MathHelper.ToRadians(view) / _zoom / 2);
-        View = Matrix.CreateLookAt(_eye, _target, Vector3.Up);
+        View = Matrix.CreateLookAt(_eye, _target + _jolt, Vector3.Up);
         Projection = Matrix.CreatePerspectiveFieldOfView(MathHelper.ToRadians(view) / _zoom, _viewport.AspectRatio, Near, distance * 4);
         Forward = -back;
         Right = new(View.M11, View.M21, View.M31);

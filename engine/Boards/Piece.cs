@@ -2,11 +2,14 @@ using Microsoft.Xna.Framework;
 
 namespace Engine.Boards;
 
-/// <summary>How a figure holds itself while its place stays the same: aside or above, its top moved aside, taller or lower.</summary>
+/// <summary>How a figure holds itself while its place stays the same: aside or above, leaning, taller, turned, in the ground.</summary>
 /// <param name="Lean">As a part of its height, to the right.</param>
 /// <param name="Stretch">As a part of its height; 0 is as it was painted.</param>
 /// <param name="Nearer">Drawn as if it stood so much closer to the viewer.</param>
-public readonly record struct Pose(Vector3 Shift, float Lean = 0, float Stretch = 0, float Nearer = 0);
+/// <param name="Tilt">About its middle, clockwise, in radians.</param>
+/// <param name="Turn">About its upright axis: half a turn shows it from behind.</param>
+/// <param name="Sunk">The part of it that is in the ground.</param>
+public readonly record struct Pose(Vector3 Shift, float Lean = 0, float Stretch = 0, float Nearer = 0, float Tilt = 0, float Turn = 0, float Sunk = 0);
 
 /// <summary>
 /// Something that stands on a board. Set <see cref="Place"/> as the rules say, or let it <see cref="Walk"/>: it is shown
@@ -14,7 +17,7 @@ public readonly record struct Pose(Vector3 Shift, float Lean = 0, float Stretch 
 /// </summary>
 public sealed class Piece
 {
-    private const float HopLength = .62f, HopHeight = .16f, Haste = 16, FarthestHop = 3, FallTime = .45f, Shimmer = .4f;
+    private const float HopLength = .62f, HopHeight = .16f, Haste = 16, FarthestHop = 3, FallTime = .45f, Shimmer = .4f, CoverGap = .001f;
 
     private readonly Board _board;
     private readonly Queue<Vector3> _way = [];
@@ -24,6 +27,7 @@ public sealed class Piece
     private Color _tint = Color.White;
     private float _size, _speed, _hop, _fallen;
     private Pose _pose;
+    private (Sprite? Sprite, Color Tint) _cover;
     private bool _isVisible = true, _isDown;
 
     internal Piece(Board board, Sprite sprite, Vector3 place, float size, bool isFigure) =>
@@ -50,6 +54,18 @@ public sealed class Piece
     public Sprite Sprite { get => _sprite; set { _sprite = value; _board.Change(); } }
     public float Size { get => _size; set { _size = value; _board.Change(); } }
     public Color Tint { get => _tint; set { _tint = value; _board.Change(); } }
+    /// <summary>A second picture over the first, of the same shape: ice, stone, web. Its colour fades it in and out.</summary>
+    public (Sprite? Sprite, Color Tint) Cover
+    {
+        get => _cover;
+        set
+        {
+            if (_cover == value) return;
+            _cover = value;
+            _board.Change();
+        }
+    }
+
     public bool IsVisible { get => _isVisible; set { _isVisible = value; _board.Change(); } }
 
     public Pose Pose
@@ -150,12 +166,14 @@ public sealed class Piece
         var phase = stir > 0 ? Math.Clamp(stir * 1.8f - _luck * .8f, 0, 1) : 0;
         var swing = MathF.Sin(phase * MathF.Tau) * (1 - phase);
         var at = Shown + _pose.Shift;
-        batch.Shadow(_sprite, at with { Y = Shown.Y }, _size, .42f * _tint.A / 255f * (1 - .3f * air) * (1 - _fallen));
+        batch.Shadow(_sprite, at with { Y = Shown.Y }, _size, .42f * _tint.A / 255f * (1 - .3f * air) * (1 - _fallen) * (1 - _pose.Sunk));
         at.Y += Height + air * HopHeight * _size;
         // Pressed together when it lands, stretched in the air.
         var tint = Color.Lerp(_tint, new(_tint.R / 2, _tint.G / 2, _tint.B / 2, _tint.A), _fallen);
         float lean = swing * .035f + _pose.Lean, stretch = 1 + _pose.Stretch + (_hop > 0 ? .05f * air - .025f : .012f * swing);
-        batch.Stand(_sprite, at, _size, tint, IsFirst ? .1f : _pose.Nearer, lean, stretch, _fallen * _fallen);
+        var wide = MathF.Cos(_pose.Turn);
+        batch.Stand(_sprite, at, _size, tint, IsFirst ? .1f : _pose.Nearer, lean, stretch, _fallen * _fallen, _pose.Tilt, wide, _pose.Sunk);
+        if (_cover is ({ } cover, { A: > 0 } veil)) batch.Stand(cover, at, _size, veil, _pose.Nearer + CoverGap, lean, stretch, _fallen * _fallen, _pose.Tilt, wide, _pose.Sunk);
         if (IsFirst) batch.Stand(_sprite, at, _size, tint * Shimmer, float.MaxValue / 2, lean, stretch, _fallen * _fallen);
     }
 }

@@ -1,4 +1,6 @@
 using System.Text.Json.Nodes;
+using Engine.Painting;
+using Engine.Sound;
 using QMNet;
 using Quillmere.Battle;
 
@@ -37,5 +39,17 @@ public class LooksTests
         Assert.Equal(Looks.Troop("peasant"), Looks.Troop(""));
         Assert.Null(Looks.Effect("nothing"));
         Assert.Equal("empty", Looks.Spell("nothing").Kind);
+    }
+
+    [Fact]
+    public void Every_effect_has_a_picture_and_a_sound()
+    {
+        var sounds = Score.Read("effects.txt", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "tunes", "effects.txt"))).Sections;
+        Assert.All(Looks.Lights, light =>
+        {
+            Assert.True(LightLook.Painted.Contains(light.Picture) || Icons.Exists(light.Picture), light.Picture);
+            if (light.Sound != null) Assert.Contains(light.Sound, sounds);
+            if (light.With != null) Assert.NotSame(light, Looks.Light(light.With));
+        });
     }
 }

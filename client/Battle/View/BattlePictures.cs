@@ -7,6 +7,8 @@ namespace Quillmere.Battle;
 /// <summary>Pictures that only the battle needs.</summary>
 internal static class BattlePictures
 {
+    private const int MoteSize = 96;
+
     /// <summary>An icon on a gilt coin, over somebody's head or on a cell.</summary>
     public static Sprite Sign(this Atlas atlas, string icon) => atlas.Get("sign " + icon, () => new(Bitmaps.New(96, 96, canvas =>
     {
@@ -21,6 +23,15 @@ internal static class BattlePictures
         using var face = Brushes.Down(0, Icons.Size, 0xFFF6E0, 0xFFD9A0, 0xC88A50);
         canvas.DrawPath(path, face);
     }), new(.5f, .5f), 1));
+
+    /// <summary>Something small and white that floats, falls or bursts, to be tinted: "glow", "puff", "slash", or an icon.</summary>
+    public static Sprite Mote(this Atlas atlas, string picture) => picture == "glow" ? atlas.Glow() : atlas.Get("mote " + picture, () => new(Bitmaps.New(MoteSize, MoteSize, canvas =>
+    {
+        canvas.Scale(MoteSize / 100f);
+        if (picture == "puff") Puff(canvas);
+        else if (picture == "slash") Slash(canvas);
+        else Leaf(canvas, picture);
+    }), new(.5f, .5f), 1), crops: false);
 
     /// <summary>Flies to the right.</summary>
     public static Sprite Arrow(this Atlas atlas) => atlas.Get("arrow", () => new(Bitmaps.New(128, 40, canvas =>
@@ -41,4 +52,45 @@ internal static class BattlePictures
             canvas.DrawLine(x, 20, x - 6, 32, feather);
         }
     }), new(.5f, .5f), 1), crops: false);
+
+    /// <summary>A cloud of dust or smoke, lit from above.</summary>
+    private static void Puff(SKCanvas canvas)
+    {
+        for (var i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var (at, radius) = (new SKPoint(50 + cos * 20 * Noise.Hash(i, 2), 52 + sin * 18 * Noise.Hash(i, 4)), 22 + 8 * Noise.Hash(i, 6));
+            using var ball = Brushes.Glow(at, radius, (0, Tone.Sk(i < 4 ? 0xB8B0A8u : 0xFFFFFFu, 120)), (1, Tone.Sk(0xFFFFFF, 0)));
+            canvas.DrawCircle(at, radius, ball);
+        }
+    }
+
+    /// <summary>The trail of a blade or a claw: a sickle, thickest in the middle.</summary>
+    private static void Slash(SKCanvas canvas)
+    {
+        for (var layer = 0; layer < 3; layer++)
+        {
+            using var builder = new SKPathBuilder();
+            builder.MoveTo(12, 14);
+            builder.QuadTo(62 - layer * 2, 34 + layer * 2, 84, 92);
+            builder.QuadTo(44 + layer * 5, 50 - layer * 4, 12, 14);
+            using var sickle = builder.Detach();
+            using var paint = Brushes.Fill(0xFFFFFF, layer == 0 ? 110 : 200);
+            if (layer == 0) paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4);
+            canvas.DrawPath(sickle, paint);
+        }
+    }
+
+    /// <summary>An icon, pale and with a dark edge, which only the solid ones show.</summary>
+    private static void Leaf(SKCanvas canvas, string icon)
+    {
+        canvas.Translate(8, 8);
+        canvas.Scale(84 / Icons.Size);
+        using var path = Icons.Get(icon);
+        using var edge = Brushes.Line(0x140A06, 40, 210);
+        edge.StrokeJoin = SKStrokeJoin.Round;
+        canvas.DrawPath(path, edge);
+        using var face = Brushes.Down(0, Icons.Size, 0xFFFFFF, 0xE8E4DC, 0xA8A098);
+        canvas.DrawPath(path, face);
+    }
 }

@@ -106,7 +106,7 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
             yield break;
         }
         Arena = arena;
-        Lights = Object.Add(new Emitters(arena.Board, _looks));
+        Lights = Object.Add(new Emitters(arena, _looks));
         _highlighter = Object.Add(new TroopHighlighter(arena.Board));
         var map = battleModel.Map;
         BattleGrid.Lay(arena.Board, map.Width, state.BattlerMap.Length / map.Width, map.GetCells());

@@ -13,6 +13,7 @@ public sealed class Arena(Board board) : Component
     private SceneObject _view = null!;
 
     public Board Board => board;
+    public CameraShaker Shaker { get; private set; } = null!;
     /// <summary>Counts, names and numbers over the field.</summary>
     public BoardSigns Signs { get; private set; } = null!;
 
@@ -33,6 +34,7 @@ public sealed class Arena(Board board) : Component
 
     protected override void OnCreate()
     {
+        Shaker = Object.Add(new CameraShaker(board.Camera));
         _view = Object.Add("view", active: false);
         _view.Add(new BoardView(board));
         Signs = _view.Add(new BoardSigns(board));

@@ -19,21 +19,22 @@ public sealed class BattleLooks
     private readonly Dictionary<string, Clip> _clips;
     private readonly Dictionary<string, MissileLook> _missiles;
 
-    public BattleLooks(string troops, string spells)
+    public BattleLooks(string troops, string spells, string effects)
     {
-        var (moves, magic) = (JsonNode.Parse(troops, documentOptions: Text)!, JsonNode.Parse(spells, documentOptions: Text)!);
+        static JsonNode Parse(string json) => JsonNode.Parse(json, documentOptions: Text)!;
+        var (moves, magic, air) = (Parse(troops), Parse(spells), Parse(effects));
         _troops = Read<TroopLook>(moves["troops"]);
         _clips = Read<Clip>(moves["clips"]);
-        _missiles = Read<MissileLook>(moves["missiles"]);
+        _missiles = Read<MissileLook>(air["missiles"]);
         _spells = Read<SpellLook>(magic["spells"]);
         _effects = Read<SpellLook>(magic["effects"]);
-        _lights = Read<LightLook>(magic["lights"]);
+        _lights = Read<LightLook>(air["lights"]);
     }
 
     public static BattleLooks Load()
     {
         static string File(string name) => System.IO.File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "battle", name));
-        return new(File("troops.json"), File("spells.json"));
+        return new(File("troops.json"), File("spells.json"), File("effects.json"));
     }
 
     public TroopLook Troop(string type) => Match(_troops, type) ?? _troops[Any];
@@ -44,6 +45,7 @@ public sealed class BattleLooks
     public Clip Clip(string name) => _clips[name];
     public MissileLook Missile(string name) => _missiles[name];
     public LightLook Light(string name) => _lights[name];
+    public IEnumerable<LightLook> Lights => _lights.Values;
 
     private static T? Match<T>(Dictionary<string, T> table, string id) where T : class
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quillmere.Battle;
 
 /// <summary>How a kind of troop moves and strikes.</summary>
@@ -11,16 +9,5 @@ namespace Quillmere.Battle;
 /// <param name="RunSpeed">Factor for walking, and the next for all other movements.</param>
 public sealed record TroopLook(float Speed, string Attack, string Shot, string Hurt, string Idle, string Missile, string Strike, float Hit, float Death, float RunSpeed = 1, float OtherSpeed = 1);
 
-/// <param name="Acceleration">By this factor it grows faster, 60 times a second.</param>
-public sealed record MissileLook(float Speed, float Acceleration, string Light);
-
 /// <summary>How a spell or a lasting effect looks; the lights are named.</summary>
 public sealed record SpellLook(string Kind, string? Cast = null, string? Hit = null, string? Stay = null, float CastTime = .6f, float HitDelay = .25f, float EndTime = 1.5f);
-
-/// <summary>Sparks that rise from a place.</summary>
-/// <param name="Seconds">How long each of them lives.</param>
-/// <param name="Glow">The size of the light on the ground.</param>
-public sealed record LightLook(string Colour, int Count, float Seconds, float Size, float Spread, float Rise, float Spin = 0, float Glow = 0, bool Loops = false)
-{
-    public uint Tone { get; } = uint.Parse(Colour, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
-}

@@ -1,0 +1,81 @@
+using Engine.Boards;
+using Engine.Scenes;
+using Microsoft.Xna.Framework;
+using QMAudio;
+
+namespace Quillmere.Battle;
+
+/// <summary>All lights over the field, by the names of the table. What sounds and shakes with them does so by itself.</summary>
+public sealed class Emitters : Component
+{
+    private const double Pause = .05;
+    private const float ShakeTime = .2f;
+
+    private readonly Arena _arena;
+    private readonly BattleLooks _looks;
+    private readonly List<Emitter> _all = [];
+    private double _shown;
+
+    /// <summary>Has all their pictures painted: the first blow must not wait for its sparks.</summary>
+    public Emitters(Arena arena, BattleLooks looks)
+    {
+        (_arena, _looks) = (arena, looks);
+        foreach (var look in looks.Lights) arena.Board.Atlas.Mote(look.Picture);
+    }
+
+    /// <summary>How many are still seen.</summary>
+    public int Count => _all.Count;
+
+    /// <param name="place">On the board.</param>
+    /// <param name="way">How far its motes fly in their life.</param>
+    public Emitter Play(string light, Vector3 place, Vector3 way = default) => Play(light, place, null, way);
+
+    /// <param name="aside">From the foot of the piece.</param>
+    public Emitter Play(string light, Piece on, Vector3 aside = default, Vector3 way = default) => Play(light, aside, on, way);
+
+    public void StopLooping(Emitter emitter) => emitter.StopLooping(Now);
+
+    /// <summary>Heard from where it happens.</summary>
+    public static void Sound(string name, Vector3 place, float volume = 1, float pitch = 1) => Sounds.Play(name, volume, pitch, Math.Clamp((place.X - 5) / 8, -1, 1));
+
+    protected override void OnCreate() => While(() => _arena.Board.Drawing += Draw, () => _arena.Board.Drawing -= Draw);
+
+    protected override void OnFrame(float delta)
+    {
+        if (_all.Count == 0) return;
+        var (now, loops) = (Now, true);
+        for (var i = _all.Count - 1; i >= 0; i--)
+        {
+            loops &= _all[i].Loops;
+            if (_all[i].IsOver(now)) _all.RemoveAt(i);
+            else _all[i].Advance(now);
+        }
+        // What stays for rounds must not keep the whole machine busy.
+        if (now - _shown < Pause && loops) return;
+        _shown = now;
+        _arena.Board.Change();
+    }
+
+    private double Now => Object.Scene.Host.Loop.Now;
+
+    private Emitter Play(string light, Vector3 place, Piece? on, Vector3 way)
+    {
+        var swarms = new List<Swarm>();
+        for (var name = light; name != null;)
+        {
+            var look = _looks.Light(name);
+            swarms.Add(new(look, _arena.Board.Atlas.Mote(look.Picture)));
+            if (look.Sound != null) Sound(look.Sound, on?.Shown ?? place);
+            if (look.Shake > 0) _arena.Shaker.ShakeMainCamera(look.Shake, ShakeTime);
+            name = look.With;
+        }
+        var emitter = new Emitter([.. swarms], place, on, Now) { Way = way };
+        _all.Add(emitter);
+        return emitter;
+    }
+
+    private void Draw(BoardBatch batch, float time)
+    {
+        foreach (var emitter in _all) emitter.Draw(batch, _arena.Board, Now);
+    }
+}
