@@ -6,7 +6,7 @@ using static Engine.Widgets.Ui;
 
 namespace UI;
 
-/// <summary>Where the hero is.</summary>
+/// <summary>Where the hero is; a click unrolls the chart of that land.</summary>
 public sealed class LocationPlate() : View(ScreenLayer.Hud)
 {
     private readonly RichLabel _name = Text("", TextStyle.Caption with { Size = 16 });
@@ -21,7 +21,8 @@ public sealed class LocationPlate() : View(ScreenLayer.Hud)
         While(() => scenes.Opened += Refresh, () => scenes.Opened -= Refresh);
     }
 
-    protected override Widget Build() => Row(8, Icon("compass", 18), _name).On(Skin.Panel, 14, 7).Named("hud.location").At(Spot.TopRight, right: 16, top: 14);
+    protected override Widget Build() => new GameButton(_ => Skin.Panel) { Content = Row(8, Icon("compass", 18), _name), Padding = new(14, 7) }
+        .With(plate => plate.Click += () => UIManager.Push("minimap")).Tip(Say("teleport.open-map")).Named("hud.location").At(Spot.TopRight, right: 16, top: 14);
 
     private void Refresh(Scene _) => Refresh();
 

@@ -1,4 +1,5 @@
 using Autofac;
+using Dungeon;
 using Engine.Scenes;
 using QM.SceneManagement;
 using QMNet.AssetLoad;
@@ -21,6 +22,10 @@ public sealed class MapArea : Area
         root.Add("second connection").Add<SecondConnectionListener>();
         root.Add("scout").Add(new ScoutDialog { Id = nameof(ScoutDialog) });
         root.Add("attack").Add(new AttackConfirmDialog { Id = nameof(AttackConfirmDialog) });
+        root.Add("teleport").Add(new TeleportDialog { Id = "teleport" });
+        root.Add("dungeon").Add(new DungeonDialog { Id = "dungeon" });
+        root.Add("dungeon's end").Add<DungeonCompletedWindow>();
+        root.Add("chart").Add(new MiniMap { Id = "minimap" });
         root.Add("diplomacy").Add(new DiplomacyDialog { Id = nameof(DiplomacyDialog) });
     }
 
@@ -28,6 +33,12 @@ public sealed class MapArea : Area
     {
         builder.RegisterType<BattlerUnits>().SingleInstance();
         builder.RegisterModule<LocationInstaller>();
+        builder.RegisterType<Doorway>().SingleInstance().AutoActivate();
+        builder.RegisterType<Checkpoints>().SingleInstance().AutoActivate();
+        builder.RegisterType<Journey>().SingleInstance();
+        builder.RegisterType<MapManager>().SingleInstance();
+        builder.RegisterType<MinimapDataLoader>().SingleInstance();
+        builder.RegisterType<GlobalMap>().SingleInstance();
         builder.Register<BundledScene>(c =>
         {
             var locations = c.Resolve<ILocationManager>();

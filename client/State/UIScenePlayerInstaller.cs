@@ -31,6 +31,7 @@ public sealed class UIScenePlayerInstaller : Module
         builder.RegisterType<TroopFactory>().As<ITroopFactory>().SingleInstance();
         builder.RegisterType<TalentManager>().As<ITalentManager>().SingleInstance();
         builder.RegisterType<RecipesManager>().As<IRecipesManager>().AsSelf().SingleInstance();
+        builder.Register(_ => LevelGates.Load()).SingleInstance();
         builder.RegisterType<ContentAwaiter>().As<IContentAwaiter>().SingleInstance();
     }
 

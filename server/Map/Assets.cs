@@ -22,7 +22,7 @@ internal sealed class Assets(Locations locations) : IFeature
             bundles[$"minimaps/{location.SceneId}_minimap"] = scene;
         }
         bundles["arenas/scenes/meadowscene"] = Json.Text(new { id = "meadow", land = "meadow", columns = Battle.Arena.Columns, rows = Battle.Arena.Rows });
-        var list = Json.Text(new { bundles = bundles.ToDictionary(b => b.Key, b => new { hash = Hash(b.Value), dependencies = b.Key.Contains("scenes/") ? [Legend] : Array.Empty<string>() }) });
+        var list = Json.Text(new { bundles = bundles.ToDictionary(b => b.Key, b => new { hash = Hash(b.Value), dependencies = b.Key.Contains("maps/") ? [Legend] : Array.Empty<string>() }) });
 
         entrance.Open("GET", "/assets/{version}/{**name}", call =>
             call.Route("name") == call.Route("version") ? list

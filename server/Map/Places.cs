@@ -1,3 +1,4 @@
+using Practice.Controls;
 using Practice.Doors;
 using Practice.Lines;
 using Practice.Saves;
@@ -8,7 +9,7 @@ namespace Practice.Map;
 /// Cities, villages, portals and dungeon mouths are all entered the same way. Clients leave a place more often than
 /// they are in one, which does no harm.
 /// </summary>
-internal sealed class Places(MapNode map, EventBus bus, Locations locations, Crowd crowd) : IFeature
+internal sealed class Places(MapNode map, EventBus bus, Locations locations, Crowd crowd, Commands commands) : IFeature
 {
     private const int Reach = 4;
 
@@ -18,6 +19,17 @@ internal sealed class Places(MapNode map, EventBus bus, Locations locations, Cro
     {
         map.On("Reflection.EnterCity", (line, message) => Enter(line, message.Text("cityId")));
         map.On("Reflection.LeaveCity", (line, _) => Leave(line));
+        commands.Add("go", "PLACE", order => Go(order.Hero, order.Word(0)));
+    }
+
+    /// <summary>Puts a hero beside a place of its location, for those who have no time to walk.</summary>
+    private string? Go(Hero hero, string id)
+    {
+        var location = locations.Of(hero);
+        var place = location.Thing(id) ?? throw new Refusal("practice.command", $"Here are: {string.Join(", ", location.Things.Select(t => t.Id))}");
+        (hero.X, hero.Y) = location.FreeBeside(place.X, place.Y);
+        crowd.Tell(hero.LocationId, "Reflection.HeroIsCome", Crowd.Spot(hero));
+        return null;
     }
 
     private void Enter(Line line, string id)

@@ -95,6 +95,8 @@ internal sealed class PlayedMap : Scene
         builder.RegisterModule<UIScenePlayerInstaller>();
         builder.RegisterType<LocationManager>().As<ILocationManager>().SingleInstance().AutoActivate();
         builder.RegisterType<Attacks>().SingleInstance().AutoActivate();
+        builder.RegisterType<Doorway>().SingleInstance().AutoActivate();
+        builder.RegisterType<Checkpoints>().SingleInstance().AutoActivate();
         Line.Answer = () => Push("Reflection.FullHero", x: _start.x, y: _start.y, more: ",\"name\":\"Rowan\"");
         builder.RegisterInstance(Line).AsImplementedInterfaces();
     }

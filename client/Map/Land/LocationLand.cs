@@ -16,21 +16,12 @@ public sealed record LocationLand(Board Board, MusicTheme Music)
 
     private static readonly Color Underground = new(128, 118, 150);
 
-    private static readonly Dictionary<string, Terrain> Terrains = new()
-    {
-        ["flowers"] = Terrain.Flowers, ["field"] = Terrain.Field, ["road"] = Terrain.Road, ["bridge"] = Terrain.Bridge, ["water"] = Terrain.Water,
-        ["trees"] = Terrain.Wood, ["mountain"] = Terrain.Mountain, ["rocks"] = Terrain.Rocks, ["crystals"] = Terrain.Crystals,
-    };
-
     /// <param name="shared">Among them is what the letters mean.</param>
     public static LocationLand Read(JsonNode data, IEnumerable<JsonNode> shared)
     {
-        var legend = shared.SelectMany(bundle => bundle.Fields("cells")).ToDictionary(cell => cell.Key[0], cell => Terrains.GetValueOrDefault(cell.Value.Text()));
-        string[] ground = [.. data.Items("ground").Select(row => row.Text())];
-        if (ground.Length == 0 || ground.Any(row => row.Length == 0)) throw new FormatException("A location without ground.");
+        var ground = DrawnGround.Read(data, shared);
         var music = Enum.TryParse<MusicTheme>(data.Text("theme"), true, out var theme) ? theme : MusicTheme.NONE;
-        return new(Make(new(ground[0].Length, ground.Length, (x, y) => legend.GetValueOrDefault(ground[y][Math.Min(x, ground[y].Length - 1)])),
-            ground[0].Length, ground.Length, Climate.Named(data.Text("land"))), music);
+        return new(Make(new(ground.Width, ground.Height, ground.At), ground.Width, ground.Height, ground.Climate), music);
     }
 
     /// <summary>For a location that nobody has drawn: where one cannot walk there is wood.</summary>

@@ -49,8 +49,15 @@ public sealed class Places : Component
         };
         place.Add(new PlacePiece(_map.Board.Plant(atlas.Model(model, _map.Board.Camera.Pitch), at, size), thing));
         if (thing.MapObjectType == MapObject.Type.Teleport) place.Add(new PortalLight(_map.Board, at));
-        if (thing.MapObjectType == MapObject.Type.City) place.Add(new CastleBehaviour(thing.DbId));
-        else Greet(place, thing.Id);
+        switch (thing.MapObjectType)
+        {
+            case MapObject.Type.City: place.Add(new CastleBehaviour(thing.DbId)); break;
+            case MapObject.Type.Teleport: place.Add(new Portal(thing.DbId)); break;
+            case MapObject.Type.Dungeon: place.Add(new DungeonEntrance(thing.DbId)); break;
+            case MapObject.Type.PersonalDungeon: place.Add(new PersonalDungeonEntrance(thing.DbId)); break;
+            case MapObject.Type.Checkpoint: place.Add(new CheckpointBehaviour(_map.Board, thing.DbId)); break;
+            default: Greet(place, thing.Id); break;
+        }
         Name(place, $"teleport.name.{_map.Location.Id}/{thing.DbId}", side, below);
     }
 

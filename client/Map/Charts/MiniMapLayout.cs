@@ -1,0 +1,105 @@
+using Engine.Painting;
+using Engine.Widgets;
+using QMResources;
+using UI;
+using static Engine.Widgets.Ui;
+
+namespace StrategicalMap;
+
+internal static class MiniMapLayout
+{
+    private const int Width = 572, Height = 540, Side = 318, MarkSize = 38, DepositSize = 24, HeroSize = 44, Rose = 150;
+    private static readonly TextStyle Written = new(Face.Title, 17, Tone.ParchmentInk, Tone.Parchment, 2);
+
+    /// <summary>Drawn by pen, eight points with a dark side each.</summary>
+    private static readonly Painted CompassRose = new((canvas, width, _) =>
+    {
+        canvas.Translate(width / 2, width / 2);
+        canvas.Scale(width / 200);
+        using var ink = Brushes.Fill(0x7A4E26, 190);
+        using var paper = Brushes.Fill(0xEBDAB2);
+        using var line = Brushes.Line(0x7A4E26, 1.6f, 200);
+        foreach (var radius in new[] { 52, 57, 24 }) canvas.DrawCircle(0, 0, radius, line);
+        for (var i = 0; i < 8; i++)
+        {
+            canvas.Save();
+            // The slanting points first: the straight ones lie over them.
+            canvas.RotateDegrees(i < 4 ? 45 + 90 * i : 90 * i);
+            var (length, half) = i < 4 ? (66, 11) : (92, 14);
+            ChartSigns.Fill(canvas, paper, line, (0, -length), (half, -half), (0, 0), (-half, -half));
+            ChartSigns.Fill(canvas, ink, null, (0, -length), (half, -half), (0, 0));
+            canvas.Restore();
+        }
+    }) { Spill = 2 };
+
+    public static WindowFrame Make(MiniMap map, GlobalMap world, IResourceManager resources, PictureTable pictures)
+    {
+        ChartView chart;
+        RichLabel name, about;
+        Widget land;
+        var worldMap = new WorldMapView(world, Width + Side + 16, Height, map.OpenSpecificMap) { Hero = () => Hero(map, pictures) };
+        MinimapFullData? drawn = null;
+
+        var frame = Window("", Column(12,
+            Layers(
+                Row(16,
+                    Layers(new ChartView(Width, Height).As(out chart)).On(Skin.Page, 2, 2),
+                    Column(12,
+                        Text("", TextStyle.InkTitle).As(out name),
+                        Paragraph("", Side - 40, TextStyle.Ink).As(out about),
+                        Space(),
+                        new Drawn(CompassRose, Rose, Rose).At(Spot.Top),
+                        Space(),
+                        Button(Say("teleport.open-global-map"), map.ShowGlobalMap, icon: "world", size: 17).Named("map.world").At(Spot.Top)).On(Skin.Parchment, 18, 16).Wide(Side).FillHigh()).As(out land),
+                Layers(worldMap.Widget, Button(Say("teleport.open-map"), map.ShowMinimap, icon: "treasure-map", size: 17).Named("map.land").At(Spot.BottomRight, right: 12, bottom: 12))
+                    .On(Skin.Page, 2, 2).As(out var all))));
+
+        map.Changed += Refresh;
+        Refresh();
+        return frame;
+
+        void Refresh()
+        {
+            (land.Visible, all.Visible) = (!map.IsWorldShown, map.IsWorldShown);
+            frame.Title = Say(map.IsWorldShown ? "map.world" : "map.land");
+            if (map.IsWorldShown) worldMap.Refresh();
+            else if (map.Shown is { } full) Draw(full);
+            else chart.Clear();
+        }
+
+        void Draw(MinimapFullData full)
+        {
+            var texts = I18N.Instance;
+            var data = full.MinimapData;
+            name.Text = texts.GetServerOrClientString($"location.{data.LocationId}");
+            about.Text = texts.GetServerOrClientString($"location.{data.LocationId}.description");
+            chart.Show(full.Texture);
+            foreach (var deposit in data.Resources) chart.Mark(new(deposit.X, deposit.Y), Deposit(deposit.Id, resources, pictures));
+            foreach (var place in data.Objects) chart.Mark(new(place.X, place.Y), Place(data.LocationId, place, pictures));
+            foreach (var (quest, cell) in map.Cursors) chart.Mark(cell, Quest(quest, map.OpenQuestDialog));
+            if (map.HeroCell is { } hero) chart.Mark(hero, Hero(map, pictures));
+            if (drawn != full) chart.Zoom.CenterMapTo(map.HeroCell is { } centre ? chart.GridToPos(centre) : default);
+            drawn = full;
+        }
+    }
+
+    private static Widget Place(string land, MinimapNotable place, PictureTable pictures)
+    {
+        var mark = new Drawn(Skin.Figure(Seal(pictures[$"places/{place.SpriteId}"]), MarkSize), MarkSize, MarkSize);
+        // The picture stands on its cell, whatever is written below it.
+        return place.HasName
+            ? Layers(mark.At(Spot.Top), Text(I18N.Instance.GetServerOrClientString($"teleport.name.{land}/{place.Id}"), Written).At(Spot.Top, top: MarkSize - 4)).Inside(0, 18, 0, 0).Tip(place.TooltipText)
+            : Layers(mark).Tip(place.TooltipText);
+    }
+
+    private static Widget Deposit(string id, IResourceManager resources, PictureTable pictures) =>
+        Layers(new Drawn(Skin.Figure(pictures[$"resources/{id}"], DepositSize), DepositSize, DepositSize)).Tip(resources.GetResource(id).Name);
+
+    private static Widget Quest(string id, Action open) => RoundButton("scroll-unfurled", 34, open, I18N.Instance.GetServerString($"quest.{id}.name"));
+
+    private static Widget Hero(MiniMap map, PictureTable pictures) =>
+        Layers(new Drawn(Skin.Portrait(pictures[$"heroes/{map.Hero.Race}{map.Hero.ClassId}"], Tone.Own, HeroSize), HeroSize, HeroSize)).Named("map.hero").Tip(Say("tooltip.hero"));
+
+    /// <summary>As if pressed into the paper in one colour.</summary>
+    private static Figure Seal(Figure figure) => figure with { Dye = Dye.Of(Tone.Mix(figure.Colour, 0x8A2A1A, .35f)), Size = 1.1f };
+}

@@ -1,0 +1,55 @@
+using Engine.Scenes;
+using Engine.Widgets;
+using Player;
+using QMNet;
+using StrategicalMap;
+using UI;
+using static Engine.Widgets.Ui;
+
+namespace Dungeon;
+
+/// <summary>The end of a dungeon or of a siege, told on a banner. Who closes it is brought to where the server has put the hero.</summary>
+public sealed class DungeonCompletedWindow : Component
+{
+    private static readonly string[] GoodNews = ["dungeon-completed", "siege-win", "siege-over"];
+    private const string BadNews = "siege-loss";
+
+    private readonly RichLabel _text = Paragraph("", 420, TextStyle.Ink with { Size = 19 }).Centred();
+    private Widget _win = null!, _loss = null!, _banner = null!;
+    private IHeroStateHolder _heroState = null!;
+    private Journey _journey = null!;
+
+    public bool IsShown => _banner.Visible;
+
+    public void CloseWindow()
+    {
+        _banner.Visible = false;
+        UIManager.Close();
+        _journey.Arrive(_heroState.Location.CityId);
+    }
+
+    private void Initialize(IReflectionNetManager reflection, IHeroStateHolder heroState, Journey journey, INotifier notifier, Screen screen)
+    {
+        (_heroState, _journey) = (heroState, journey);
+        _banner = OutcomeLayout.Make(_text, CloseWindow, out _win, out _loss).Hidden();
+        var popups = screen.Layer(ScreenLayer.Popups).Widgets;
+        While(() => popups.Insert(0, _banner), () => popups.Remove(_banner));
+        var texts = I18N.Instance;
+        reflection.AddPersistentHandler("Reflection.MissionCompleted", message =>
+            Show(true, texts.GetServerOrClientString($"dungeon.{(message.Text("reason") is { Length: > 0 } reason ? reason : "completed")}")));
+        reflection.AddPersistentHandler("Reflection.Message", message =>
+        {
+            var (kind, news) = (message.Text("message"), texts.GetServerOrClientString($"reflection.message.{message.Text("message")}"));
+            if (GoodNews.Contains(kind)) Show(true, news);
+            else if (kind == BadNews) Show(false, news);
+            else if (news != "") notifier.Notify(news);
+        });
+        reflection.AddPersistentHandler("Reflection.Disconnected", _ => _banner.Visible = false);
+    }
+
+    private void Show(bool isWon, string news)
+    {
+        (_text.Text, _win.Visible, _loss.Visible, _banner.Visible) = (news, isWon, !isWon, true);
+        QMAudio.Sounds.Play(isWon ? QMAudio.Sounds.Notice : QMAudio.Sounds.Error);
+    }
+}

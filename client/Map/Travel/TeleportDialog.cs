@@ -1,0 +1,144 @@
+using Engine.Widgets;
+using QMNet;
+using QMNet.Analytics;
+using QMNet.Packets.Hero;
+using UI;
+
+namespace StrategicalMap;
+
+/// <summary>Where a portal leads, what holds the hero back, and the jump.</summary>
+public sealed class TeleportDialog : UIDialog
+{
+    private WindowFrame? _frame;
+    private Doorway _doorway = null!;
+    private Journey _journey = null!;
+    private IWarningMessage _warning = null!;
+    private MapManager _charts = null!;
+    private bool inCity, doPort;
+
+    /// <summary>The lands or the chosen way are others now.</summary>
+    internal event Action? Changed;
+
+    public IReadOnlyList<LocationInfo> Locations { get; private set; } = [];
+    public LocationInfo? SelectedLocation { get; private set; }
+    public TeleportInfo? SelectedTeleport { get; private set; }
+    /// <summary>The ways are known; before that there is nothing to show but that one has to wait.</summary>
+    public bool IsReady { get; private set; }
+    /// <summary>In crystals; 0 where the way is free.</summary>
+    public int Price => inCity ? SelectedTeleport?.price ?? 0 : 0;
+    public bool HasEnoughCrystals => UserAPI.crystals >= Price;
+
+    protected internal override WindowFrame Frame => _frame ??= TeleportLayout.Make(this, _charts);
+
+    private void Initialize(Doorway doorway, Journey journey, IWarningMessage warning, MapManager charts) =>
+        (_doorway, _journey, _warning, _charts) = (doorway, journey, warning, charts);
+
+    /// <summary>The city's own portal: the way costs crystals, and nothing else counts.</summary>
+    public void CityDialog() => Show(inCity: true);
+
+    /// <summary>From a portal of the map the hero must already stand in it.</summary>
+    public void Show(bool inCity)
+    {
+        this.inCity = inCity;
+        UIManager.TryToPush(this);
+    }
+
+    public void OnLocationSelected(string locationId)
+    {
+        SelectedLocation = Locations.FirstOrDefault(land => land.LocationId == locationId);
+        SelectedTeleport = SelectedLocation?.Teleports[0];
+        Changed?.Invoke();
+    }
+
+    public void OnDestinationSelected(string teleportId)
+    {
+        if (Locations.SelectMany(land => land.Teleports).FirstOrDefault(way => way.teleportId == teleportId) is not { } chosen) return;
+        SelectedTeleport = chosen;
+        Changed?.Invoke();
+    }
+
+    /// <summary>Why the hero cannot go there; empty when it can.</summary>
+    public string GetAvailabilityInfo() => SelectedTeleport switch
+    {
+        null => "",
+        _ when inCity => HasEnoughCrystals ? "" : Say("warning.notenoughcrystal"),
+        { isAvailable: false, failedFilters: [var first, ..] } => first.Info,
+        _ => "",
+    };
+
+    public void PortButtonClicked()
+    {
+        if (SelectedTeleport is not { } way || doPort) return;
+        if (GetAvailabilityInfo() is { Length: > 0 } reason) _warning.Show(reason);
+        else DoPort(way, Price);
+    }
+
+    public void ShowMap()
+    {
+        if (SelectedLocation is { } land) UIManager.GetComponent<MiniMap>()?.OpenSpecificMap(land.LocationId);
+    }
+
+    public void ShowWorldMap() => UIManager.GetComponent<MiniMap>()?.OpenGlobalMap();
+
+    protected internal override void Open()
+    {
+        Take([]);
+        IsReady = false;
+        Changed?.Invoke();
+        Ask<TeleportInfo[]>((found, failed) => TeleportAPI.RequestTeleports(TeleportInfo.Read, found, failed), routes =>
+        {
+            IsReady = true;
+            Take(routes);
+        });
+    }
+
+    protected internal override void Close()
+    {
+        if (!inCity && !doPort) _doorway.Leave();
+    }
+
+    protected internal override void Accept() => PortButtonClicked();
+
+    /// <summary>Without the ways there is no reason to stay.</summary>
+    protected override void Refuse(string error)
+    {
+        _warning.Show(Markup.Escape(I18N.Instance.GetFailure(error)));
+        Leave();
+    }
+
+    private void Take(IEnumerable<TeleportInfo> routes)
+    {
+        Locations = LocationInfo.Sort(routes);
+        OnLocationSelected(Locations.FirstOrDefault()?.LocationId ?? "");
+    }
+
+    private void DoPort(TeleportInfo way, int price)
+    {
+        doPort = true;
+        UIManager.Close();
+        UIManager.GetComponent<OuterToggler>()?.SetActive(true);
+        HeroAPI.SendHeroData(new PortHero(way.teleportId).json, "port-hero", _ =>
+        {
+            if (inCity) Tell(way, price);
+            End();
+            if (IsAlive) _journey.Arrive();
+        }, error =>
+        {
+            End();
+            _warning.Show(Markup.Escape(I18N.Instance.GetFailure(error)));
+            // The hero still stands where it stood; who closes the dialog leads it out.
+            Show(inCity);
+        });
+    }
+
+    private static void Tell(TeleportInfo way, int price) => AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.InAppPurchase, new(ParamsObj: new Dictionary<string, object>
+    {
+        ["purchaseId"] = way.teleportId, ["purchaseType"] = "city-teleport", ["purchaseCurrency"] = "crystals", ["purchaseAmount"] = 1, ["purchasePrice"] = price,
+    }));
+
+    private void End()
+    {
+        doPort = false;
+        UIManager.GetComponent<OuterToggler>()?.SetActive(false);
+    }
+}
