@@ -11,6 +11,7 @@ public static class Scenery
     public static readonly IReadOnlyDictionary<string, Func<float, Picture>> Models = new Dictionary<string, Func<float, Picture>>
     {
         ["city"] = City, ["village"] = Village, ["dungeon"] = Dungeon, ["portal"] = Portal, ["tower"] = Watchtower, ["camp"] = Camp,
+        ["smithy"] = Townhouses.Smithy, ["barracks"] = Townhouses.Barracks, ["market"] = Townhouses.Market, ["townhall"] = Townhouses.TownHall, ["gate"] = Townhouses.Gate,
         ["swirl"] = _ => Swirl(), ["crystals"] = pitch => Crystals(1, pitch), ["stump"] = pitch => Trees.Stump(pitch),
         ["rocks1"] = pitch => Rocks(1, pitch), ["rocks2"] = pitch => Rocks(2, pitch), ["rocks3"] = pitch => Rocks(3, pitch),
         ["mountain1"] = pitch => Mountain(1, pitch), ["mountain2"] = pitch => Mountain(2, pitch), ["mountain3"] = pitch => Mountain(3, pitch),

@@ -38,14 +38,17 @@ public static class Textures
     }
 
     /// <summary>Copies a bitmap into a texture, a few rows at a time: no second copy of the whole is made.</summary>
-    public static void Put(Texture2D texture, int level, Point at, SKBitmap bitmap)
+    public static void Put(Texture2D texture, int level, Point at, SKBitmap bitmap) => Put(texture, level, at, bitmap, 0, bitmap.Height);
+
+    /// <summary>The same for some of its rows only: a large picture can come over several frames.</summary>
+    public static void Put(Texture2D texture, int level, Point at, SKBitmap bitmap, int from, int to)
     {
         var pixels = Bitmaps.Pixels(bitmap);
         var rows = Math.Clamp(262144 / bitmap.Width, 1, bitmap.Height);
         var buffer = ArrayPool<uint>.Shared.Rent(rows * bitmap.Width);
-        for (var y = 0; y < bitmap.Height; y += rows)
+        for (var y = from; y < to; y += rows)
         {
-            var area = new Rectangle(at.X, at.Y + y, bitmap.Width, Math.Min(rows, bitmap.Height - y));
+            var area = new Rectangle(at.X, at.Y + y, bitmap.Width, Math.Min(rows, to - y));
             var count = area.Width * area.Height;
             pixels.Slice(y * bitmap.Width, count).CopyTo(buffer);
             texture.SetData(level, area, buffer, 0, count);

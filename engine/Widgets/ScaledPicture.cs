@@ -30,26 +30,43 @@ public sealed class ScaledPicture : IImage
     public void Draw(RenderContext context, Rectangle place, Color colour)
     {
         var pixels = place.Width * context.Transform.Scale.X;
-        var copy = _copies[0];
-        foreach (var smaller in _copies)
-            if (smaller.Size.X >= pixels) copy = smaller;
-        context.Draw(copy.Get(), new Vector2(place.X, place.Y), null, colour, 0, new Vector2(place.Width / (float)copy.Size.X, place.Height / (float)copy.Size.Y));
+        Copy? best = null;
+        // From the smallest on, and only a part of one in each frame: a large one takes several.
+        for (var i = _copies.Length - 1; i >= 0; i--)
+        {
+            if (!_copies[i].IsThere)
+            {
+                _copies[i].Come();
+                Sheets.Awaits = true;
+                break;
+            }
+            best = _copies[i];
+            if (best.Size.X >= pixels) break;
+        }
+        if (best != null) context.Draw(best.Texture, new Vector2(place.X, place.Y), null, colour, 0, new Vector2(place.Width / (float)best.Size.X, place.Height / (float)best.Size.Y));
     }
 
     private sealed class Copy(SKBitmap bitmap)
     {
+        private const int PixelsAtOnce = 512 * 1024;
         private SKBitmap? _bitmap = bitmap;
-        private Texture2D? _texture;
+        private int _rows;
 
         public Point Size { get; } = new(bitmap.Width, bitmap.Height);
+        public Texture2D? Texture { get; private set; }
 
-        public Texture2D Get()
+        public bool IsThere => _bitmap == null;
+
+        /// <summary>Hands on the next part of it.</summary>
+        public void Come()
         {
-            if (_bitmap == null) return _texture!;
-            _texture = Textures.From(Sheets.Device, _bitmap);
+            if (_bitmap == null) return;
+            Texture ??= new(Sheets.Device, Size.X, Size.Y);
+            var to = Math.Min(Size.Y, _rows + Math.Max(1, PixelsAtOnce / Size.X));
+            Textures.Put(Texture, 0, Point.Zero, _bitmap, _rows, to);
+            if ((_rows = to) < Size.Y) return;
             _bitmap.Dispose();
             _bitmap = null;
-            return _texture;
         }
     }
 }

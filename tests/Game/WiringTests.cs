@@ -14,7 +14,9 @@ public class WiringTests
     private static readonly string[] StillToCome =
     [
         "bank",
+        "barracks",
         "chat",
+        "cityhall",
         "clan",
         "profile",
         "quests",

@@ -5,10 +5,10 @@ using SkiaSharp;
 namespace StrategicalMap;
 
 /// <summary>Draws a location as an old map: washes of colour and brown ink on parchment. One unit is one cell.</summary>
-internal sealed class ChartPainter(DrawnGround ground)
+public sealed class ChartPainter(DrawnGround ground)
 {
     /// <summary>Pixels of the longer side, and of one cell at most.</summary>
-    private const int Side = 2000, LargestCell = 44;
+    private const int Side = 2000, LargestCell = 44, WetCell = 6;
     private const uint Ink = 0x4A2E18, Water = 0x8FB0AC, DeepWater = 0x4E7C84, Green = 0x8E9A54;
     private const float Wobble = .16f, Corner = 1.1f;
 
@@ -20,11 +20,8 @@ internal sealed class ChartPainter(DrawnGround ground)
         var cell = Math.Clamp(Side / Math.Max(ground.Width, ground.Height), 4, LargestCell);
         return Bitmaps.New(ground.Width * cell, ground.Height * cell, canvas =>
         {
-            canvas.Clear(Tone.Sk(_paper));
+            using (var wet = Wet()) canvas.DrawImage(wet, new SKRect(0, 0, ground.Width * cell, ground.Height * cell), new SKSamplingOptions(SKFilterMode.Linear));
             canvas.Scale(cell);
-            Meadows(canvas);
-            Wash(canvas, Green, 130, Terrain.Wood);
-            Wash(canvas, 0x9A7C58, 110, Terrain.Mountain, Terrain.Rocks);
             Fields(canvas);
             Waters(canvas);
             Roads(canvas);
@@ -34,6 +31,20 @@ internal sealed class ChartPainter(DrawnGround ground)
             canvas.DrawPaint(grain);
             Age(canvas, ground.Width * cell, ground.Height * cell);
         });
+    }
+
+    /// <summary>What was painted on wet paper has no sharp edges: it is painted small.</summary>
+    private SKImage Wet()
+    {
+        using var small = Bitmaps.New(ground.Width * WetCell, ground.Height * WetCell, canvas =>
+        {
+            canvas.Clear(Tone.Sk(_paper));
+            canvas.Scale(WetCell);
+            Meadows(canvas);
+            Wash(canvas, Green, 130, Terrain.Wood);
+            Wash(canvas, 0x9A7C58, 110, Terrain.Mountain, Terrain.Rocks);
+        });
+        return SKImage.FromBitmap(small);
     }
 
     /// <summary>Fresh grass and dry, as a hasty brush leaves them.</summary>
@@ -63,12 +74,16 @@ internal sealed class ChartPainter(DrawnGround ground)
         if (area.IsEmpty) return;
         using var corn = Brushes.Fill(0xDCA840, 120);
         canvas.DrawPath(area, corn);
-        canvas.Save();
-        canvas.ClipPath(area, antialias: true);
         using var furrow = Brushes.Line(Ink, .05f, 110);
-        for (var at = -ground.Height; at < ground.Width; at++)
-            for (var part = 0f; part < 1; part += .34f) canvas.DrawLine(at + part, 0, at + part + ground.Height, ground.Height, furrow);
-        canvas.Restore();
+        foreach (var (x, y) in _cells)
+        {
+            if (ground.At(x, y) != Terrain.Field) continue;
+            for (var part = .17f; part < 1; part += .33f)
+            {
+                canvas.DrawLine(x + part, y, x + 1, y + 1 - part, furrow);
+                canvas.DrawLine(x, y + 1 - part, x + part, y + 1, furrow);
+            }
+        }
         using var edge = Brushes.Line(Ink, .06f, 150);
         canvas.DrawPath(area, edge);
     }
@@ -125,16 +140,18 @@ internal sealed class ChartPainter(DrawnGround ground)
     /// <summary>Where one of these is, with an edge such as a hand draws it.</summary>
     private SKPath Area(params ReadOnlySpan<Terrain> kinds)
     {
-        using var region = new SKRegion();
+        var runs = new List<SKRectI>();
         for (var y = 0; y < ground.Height; y++)
             for (var x = 0; x < ground.Width; x++)
             {
                 var from = x;
                 while (x < ground.Width && kinds.Contains(ground.At(x, y))) x++;
                 // What lies at the edge goes on beyond it.
-                if (x > from) region.Op(new SKRectI(from == 0 ? -2 : from, y == 0 ? -2 : y, x == ground.Width ? x + 2 : x, y == ground.Height - 1 ? y + 3 : y + 1), SKRegionOperation.Union);
+                if (x > from) runs.Add(new(from == 0 ? -2 : from, y == 0 ? -2 : y, x == ground.Width ? x + 2 : x, y == ground.Height - 1 ? y + 3 : y + 1));
             }
-        if (region.IsEmpty) return new SKPath();
+        if (runs.Count == 0) return new SKPath();
+        using var region = new SKRegion();
+        region.SetRects([.. runs]);
         using var blocks = region.GetBoundaryPath();
         using var round = SKPathEffect.CreateCorner(Corner);
         using var wobble = SKPathEffect.CreateDiscrete(.7f, Wobble);

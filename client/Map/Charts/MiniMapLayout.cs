@@ -9,7 +9,7 @@ namespace StrategicalMap;
 internal static class MiniMapLayout
 {
     private const int Width = 572, Height = 540, Side = 318, MarkSize = 38, DepositSize = 24, HeroSize = 44, Rose = 150;
-    private static readonly TextStyle Written = new(Face.Title, 17, Tone.ParchmentInk, Tone.Parchment, 2);
+    private static readonly TextStyle Written = new(Face.Title, 17, Tone.ParchmentInk, Tone.Parchment, true);
 
     /// <summary>Drawn by pen, eight points with a dark side each.</summary>
     private static readonly Painted CompassRose = new((canvas, width, _) =>

@@ -9,7 +9,7 @@ namespace StrategicalMap;
 internal sealed class WorldMapView
 {
     private const int SignSize = 46, CloudWidth = 190, CloudHeight = 124, HeroLeft = 52;
-    private static readonly TextStyle Land = new(Face.Title, 19, Tone.ParchmentTitle, Tone.Parchment, 2), Kind = new(Face.Strong, 13, Tone.ParchmentInk, Tone.Parchment, 2);
+    private static readonly TextStyle Land = new(Face.Title, 19, Tone.ParchmentTitle, Tone.Parchment, true), Kind = new(Face.Strong, 13, Tone.ParchmentInk, Tone.Parchment, true);
 
     /// <summary>Old paint, pale and torn at its edges.</summary>
     private static readonly Painted Cloud = new((canvas, w, h) =>

@@ -8,7 +8,7 @@ namespace StrategicalMap;
 internal static class TeleportLayout
 {
     private const int Height = 470, LandWidth = 210, LandHeight = 96, ChartWidth = 500, EndWidth = 290, EndSize = 44, MarkSize = 30;
-    private static readonly TextStyle Written = new(Face.Title, 17, Tone.ParchmentTitle, Tone.Parchment, 2);
+    private static readonly TextStyle Written = new(Face.Title, 17, Tone.ParchmentTitle, Tone.Parchment, true);
 
     public static WindowFrame Make(TeleportDialog dialog, MapManager charts)
     {

@@ -90,7 +90,7 @@ public sealed class PlacePiece : Component
 }
 
 /// <summary>What turns between the pillars of a portal.</summary>
-public sealed class PortalLight(Board board, Vector3 at) : Component
+public sealed class PortalLight(Board board, Vector3 at, float size = 1.1f) : Component
 {
     private readonly Sprite _swirl = board.Atlas.Model("swirl"), _glow = board.Atlas.Glow();
 
@@ -98,7 +98,7 @@ public sealed class PortalLight(Board board, Vector3 at) : Component
 
     private void Draw(BoardBatch batch, float time)
     {
-        batch.Lay(_glow, at, 3, Tone.Light(0x7A6AF0, .5f));
-        batch.Stand(_swirl, at, .68f, (Color.White * (.85f + .15f * MathF.Sin(time * 2))) with { A = 60 }, nearer: .1f);
+        batch.Lay(_glow, at, 2.7f * size, Tone.Light(0x7A6AF0, .5f));
+        batch.Stand(_swirl, at, .62f * size, (Color.White * (.85f + .15f * MathF.Sin(time * 2))) with { A = 60 }, nearer: .1f);
     }
 }

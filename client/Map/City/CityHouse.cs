@@ -1,0 +1,56 @@
+using Engine.Boards;
+using Engine.Painting;
+using Engine.Widgets;
+using Microsoft.Xna.Framework;
+using static Engine.Widgets.Ui;
+
+namespace StrategicalMap;
+
+/// <summary>A house on the square with a plate over its door. It is lit while the pointer is on one of them.</summary>
+internal sealed class CityHouse
+{
+    private static readonly Color Evening = new(206, 172, 190);
+
+    private readonly Piece _piece;
+    private readonly Board _board;
+
+    /// <param name="open">Null: nobody has moved in yet, and the house has no plate.</param>
+    public CityHouse(Board board, BoardSigns signs, string model, Vector3 place, float size, string name, string icon, string id, Action? open)
+    {
+        (_board, Open) = (board, open);
+        _piece = board.Plant(board.Atlas.Model(model, CitySquare.Pitch), place, size);
+        _piece.Tint = Evening;
+        if (open != null) signs.Under(_piece, Plate = Button(name, open, icon: icon, size: 18).Named(id), 0);
+    }
+
+    public Action? Open { get; }
+    public GameButton? Plate { get; }
+
+    public bool IsLit
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            _piece.Tint = value ? Color.White : Evening;
+        }
+    }
+
+    /// <summary>The picture is wider than its walls.</summary>
+    public bool Covers(Vector2 pixel)
+    {
+        var area = _board.AreaOf(_piece);
+        area.Inflate(-area.Width / 7, -area.Height / 9);
+        return area.Contains(pixel);
+    }
+
+    /// <summary>Light falls from the door of a house where somebody is.</summary>
+    public void Draw(BoardBatch batch, Sprite glow)
+    {
+        if (Open == null) return;
+        batch.Lay(glow, _piece.Place + new Vector3(0, 0, .7f), 1.7f * _piece.Size, Tone.Light(0xFFA850, .34f));
+        batch.Stand(glow, _piece.Place + new Vector3(0, .1f, .1f), .75f * _piece.Size, Tone.Light(0xFFB860, .4f), nearer: .2f);
+        if (IsLit) batch.Lay(glow, _piece.Place + new Vector3(0, 0, .8f), 3.4f * _piece.Size, Tone.Light(0xFFC060, .6f));
+    }
+}
