@@ -7,6 +7,9 @@ namespace Quillmere.Battle;
 /// <summary>A battle from its first message to its outcome. Here it is said who hears of what.</summary>
 public sealed class BattleScene : Scene
 {
+    /// <summary>From this level on heroes may flee.</summary>
+    private const int LevelToRetreat = 1;
+
     private readonly MovementGrid _grid = new();
     private BattleLooks _looks = null!;
 
@@ -29,10 +32,15 @@ public sealed class BattleScene : Scene
         root.Add("music").Add(new MusicChangerOnEnable { themeId = MusicTheme.BATTLE });
         root.Add("broken battle").Add<BrokenBattle>();
         var view = root.Add("view").Add(new BattleView(_grid));
-        var outcome = root.Add("outcome").Add(new BattleOutcome(view));
-        var orders = root.Add("orders");
-        orders.Add(new BattleControls(view.NoAnimationsPlaying));
-        orders.Add(new CellSelector(_grid.CellAt));
+        var screen = root.Add("screen").Add(new BattlerUI(LevelToRetreat));
+        var spellbook = root.Add("spellbook", active: false).Add<Spellbook>();
+        var escape = root.Add("escape", active: false).Add<EscapePanelController>();
+        var result = root.Add("result").Add(new BattleResultDialog(view.NoAnimationsPlaying));
+        root.Add("orders").Add(new BattleControls(view.NoAnimationsPlaying));
+        var touch = root.Add("touch");
+        touch.Add(new CellSelector(_grid.CellAt));
+        touch.ActiveChanged += isActive => _grid.IsOpen = screen.IsOpen = isActive;
+        view.DisableOnOpponentTurn.Add(touch);
         root.Add("events").Add(new BattleEvents(events =>
         {
             events.troopMoved += view.Moved;
@@ -41,9 +49,22 @@ public sealed class BattleScene : Scene
             events.spelled += view.Spelled;
             events.defenseUpdated += view.DefensiveStanceUpdated;
             events.activeTroopUpdated += view.ActiveTroopUpdated;
+            events.turnSwitched += screen.SwitchTurn;
+            events.timeoutUpdated += screen.UpdateTimeout;
+            events.activeTroopUpdated += screen.ActiveTroopUpdated;
+            events.activeTroopUpdated += _ => spellbook.Hide();
             events.battleFinished += view.FinishBattle;
-            events.battleFinished += outcome.ShowResult;
+            events.battleFinished += result.ShowResult;
         }));
+        view.BiomassChanged += (_, _) => screen.UpdateLeadership();
+        screen.SpellbookAsked += spellbook.Open;
+        screen.RetreatAsked += escape.Open;
+        result.Shown += () =>
+        {
+            screen.Finish();
+            spellbook.Hide();
+            escape.Hide();
+        };
     }
 }
 

@@ -44,6 +44,14 @@ public static partial class Skin
             (0, Tone.Sk(Tone.Mix(middle, 0xFFD090, .3f))), (.45f, Tone.Sk(middle)), (1, Tone.Sk(0x180E08))));
     }) { Spill = 8 })];
 
+    /// <summary>Light behind a round button that is at work, or wants to be seen.</summary>
+    public static readonly Painted Halo = new((canvas, w, h) =>
+    {
+        using var glow = Brushes.Fill(Tone.Active, 230);
+        glow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
+        canvas.DrawCircle(w / 2, h / 2, w / 2 + 2, glow);
+    }) { Spill = 22 };
+
     /// <summary>A hollow for input, empty slots and bars.</summary>
     public static readonly Painted Hollow = MakeHollow(false), HollowLit = MakeHollow(true);
 

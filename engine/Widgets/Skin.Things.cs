@@ -10,6 +10,7 @@ public static partial class Skin
     private static readonly Dictionary<(Figure, int), Painted> Figures = [];
     private static readonly Dictionary<(Figure, uint, int), Painted> Portraits = [];
     private static readonly Dictionary<(Figure, uint), Painted> StandingCards = [];
+    private static readonly Dictionary<(Figure, uint, bool), Painted> QueueCards = [];
     private static readonly Dictionary<(int, uint), Painted> Rings = [];
 
     /// <summary>A painted thing. It takes some time, so it may appear a little after the rest.</summary>
@@ -88,6 +89,33 @@ public static partial class Skin
         using var image = SKImage.FromBitmap(card.Bitmap);
         canvas.DrawImage(image, new SKRect(0, 0, w, h), Smooth);
     }) { TakesTime = true });
+
+    /// <summary>A small card for rows of many, as large as the widget; the one whose turn it is shines. A number fits below the figure.</summary>
+    public static Painted QueueCard(Figure figure, uint team, bool active) => Once(QueueCards, (figure, team, active), static key => new((canvas, w, h) =>
+    {
+        var (figure, team, active) = key;
+        if (active)
+        {
+            using var glow = Brushes.Fill(0xFFD070, 200);
+            glow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6);
+            canvas.DrawRoundRect(0, 0, w, h, 7, 7, glow);
+        }
+        else Brushes.Shadow(canvas, Box(w, h, 1), 6, 3, 3, 170);
+        Round(canvas, w, h, 0, 6, Brushes.Fill(0x120906));
+        Round(canvas, w, h, 1, 5.5f, active ? Brushes.Gilt(w, h) : Brushes.Fill(Tone.Mix(team, 0xE8C890, .4f)));
+        Round(canvas, w, h, active ? 3 : 2.2f, 4, Brushes.Fill(0x120906));
+        canvas.Save();
+        canvas.ClipRoundRect(new SKRoundRect(Box(w, h, 3), 3.5f), antialias: true);
+        canvas.Save();
+        canvas.Scale(w / 90, h / 120);
+        canvas.Translate(-4, -8);
+        Standee.Backdrop(canvas, team);
+        canvas.Restore();
+        PaintFigure(canvas, figure, new(3, h * .42f - w / 2 + 3, w - 3, h * .42f + w / 2 - 3));
+        using var shade = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, h * .6f), new(0, h), [new(10, 5, 3, 0), new(10, 5, 3, 235)], SKShaderTileMode.Clamp) };
+        canvas.DrawRect(0, h * .6f, w, h * .4f, shade);
+        canvas.Restore();
+    }) { Spill = 10, TakesTime = true });
 
     /// <summary>A gilt ring that is filled as far as a share, from the top to the right; in sixty steps.</summary>
     public static Painted Ring(float share, uint colour)

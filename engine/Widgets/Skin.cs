@@ -76,6 +76,16 @@ public static partial class Skin
         Round(canvas, w, h, .7f, 7.5f, Brushes.Line(Tone.Gilt, 1, 110));
     });
 
+    /// <summary>The same glass in the colour of a side.</summary>
+    public static Painted Banner(uint team) => Once(Banners, team, static team => new((canvas, w, h) =>
+    {
+        Brushes.Shadow(canvas, Box(w, h, 1), 8, 4, 3, 140);
+        Round(canvas, w, h, 0, 8, Brushes.Down(0, h, Tone.Mix(team, 0x120B08, .35f), Tone.Mix(team, 0x120B08, .7f)));
+        Round(canvas, w, h, .7f, 7.5f, Brushes.Line(Tone.Mix(team, Tone.GiltLight, .6f), 1, 200));
+    }) { Spill = 10 });
+
+    private static readonly Dictionary<uint, Painted> Banners = [];
+
     /// <summary>For reading.</summary>
     public static readonly Painted Parchment = new((canvas, w, h) =>
     {

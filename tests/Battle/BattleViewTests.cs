@@ -173,19 +173,4 @@ public sealed class BattleViewTests
         battle.Screen.Frames(3);
         Assert.Equal(["CloseBattleConnection", "LoadStrategicMap"], battle.Calls);
     }, """{"arena":{"columns":0}}""", waits: false);
-
-    [Fact]
-    public void The_outcome_comes_last_and_leads_back_to_the_map() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
-    {
-        Strike(battle, "Rider", "spider", 0);
-        battle.Push("Battle.Finished", """{"status":"win","experience":1500}""");
-        battle.Pass(.3);
-        Assert.False(battle.Screen.Shows("Victory!"));
-        battle.Rest();
-        battle.Pass(2);
-        Assert.True(battle.Screen.Shows("Victory!"));
-        battle.Screen.Picture("outcome");
-        battle.Screen.Click("battle.leave");
-        Assert.Equal(["CloseBattleConnection", "LoadStrategicMap"], battle.Calls);
-    });
 }

@@ -34,7 +34,7 @@ internal sealed class PlayedBattle : IBattleNetManager, IDisposable
             {"$type":"Battle.State","timeout":30000,"damageFactor":1,
              "arena":{"arenaId":"vale","columns":{{Width}},"obstacles":[{{string.Join(',', ground)}}]},
              "participants":[
-              {"id":{"heroId":"own"},"name":"Rowan","isAggressor":true,"mana":7,"maxMana":20,"leadership":50,
+              {"id":{"heroId":"own"},"name":"Rowan","level":4,"modelId":"humanknight","isAggressor":true,"mana":7,"maxMana":20,"leadership":50,
                "spells":[{"id":"s2","typeId":"fire","mana":9,"range":1},{"id":"s1","typeId":"heal","mana":5,"targets":{"$type":"Targets.Ally"} },
                 {"id":"s3","typeId":"teleportation","mana":9,"range":1,"targets":{"$type":"Targets.TroopAndCell"} } ],
                "troops":[{{Troops(troops, isOwn: true)}}]},

@@ -29,6 +29,7 @@ internal sealed class WatchedBattle : Scene
 
     public TestScreen Screen { get; }
     public List<string> Calls { get; } = [];
+    public List<string> Sent { get; } = [];
     public BattleView View => Part<BattleView>();
     public BattleModel Model => Project.Current.Scenes.Find(SceneNames.Battler)!.Scope.Resolve<BattleModel>();
 
@@ -36,10 +37,12 @@ internal sealed class WatchedBattle : Scene
     public IEnumerable<SpellFX> Spells => View.Object.FindDown<SpellFX>();
 
     /// <param name="troops">As <see cref="PlayedBattle"/> reads them.</param>
-    public static void Play(string[] troops, Action<WatchedBattle> test, string more = "{}", bool waits = true, params (int Cell, int Code)[] arena) => TestScreen.Run(screen =>
+    /// <param name="hero">As the server describes the player's.</param>
+    public static void Play(string[] troops, Action<WatchedBattle> test, string more = "{}", bool waits = true, string hero = "{}", params (int Cell, int Code)[] arena) => TestScreen.Run(screen =>
     {
         using var project = new TestProject(install: b => b.RegisterModule<GameInstaller>());
         HeroAPI.SetHeroId("own", false);
+        HeroAPI.ParsePlayer(hero);
         var battle = new WatchedBattle(screen, PlayedBattle.StateOf(troops, more, arena));
         if (waits) screen.Until(() => battle._net.IsReady, "the arena stands");
         test(battle);
@@ -72,8 +75,9 @@ internal sealed class WatchedBattle : Scene
     protected override void Install(ContainerBuilder builder)
     {
         builder.RegisterModule<UIScenePlayerInstaller>();
-        builder.RegisterModule<LocationInstaller>();
-        builder.RegisterInstance(_net).As<IBattleNetManager>();
+        builder.RegisterModule<UI.UiArea>();
+        builder.RegisterModule<MapArea>();
+        builder.RegisterInstance(new Ear(_net, Sent)).As<IBattleNetManager>();
         builder.RegisterInstance(StandIn.For<IEventManager>());
         builder.RegisterInstance(StandIn.For<IReflectionNetManager>());
         builder.RegisterInstance(StandIn.For<IConnectionInstaller>(Calls));
@@ -84,4 +88,18 @@ internal sealed class WatchedBattle : Scene
     protected override void Build(SceneObject root) { }
 
     private static T Part<T>() where T : class => Project.Current.Scenes.Find(SceneNames.Battler)!.Root.FindDown<T>().Single();
+
+    /// <summary>The real connection, but for what is said into it.</summary>
+    private sealed class Ear(BattleNetManager net, List<string> sent) : IBattleNetManager
+    {
+        public BattleStateData? BattleState => net.BattleState;
+        public bool IsReady => net.IsReady;
+        public bool IsConnected => net.IsConnected;
+        public void AddSceneContextHandler(string packetName, PacketHandler handler) => net.AddSceneContextHandler(packetName, handler);
+        public void AddPersistentHandler(string packetName, PacketHandler handler) => net.AddPersistentHandler(packetName, handler);
+        public void SendPacket(Packet packet) => sent.Add(packet.json);
+        public void ClearHandlers() => net.ClearHandlers();
+        public void RefuseBattle(string battleId, string heroId, string aggressorId, string sign) { }
+        public void SetReady() => net.SetReady();
+    }
 }

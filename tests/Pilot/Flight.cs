@@ -62,6 +62,9 @@ public sealed class Flight
         await Click(reach.Centre);
     }
 
+    /// <summary>Whether it could be clicked right now.</summary>
+    public bool Sees(string id) => _eyes.Reach(id).Why == null;
+
     /// <summary>In pixels of the window.</summary>
     public Task Click(Point pixel)
     {

@@ -1,5 +1,4 @@
 using QMNet;
-using QMNet.Analytics;
 using QMNet.Packets.Battle;
 
 namespace Quillmere.Battle;
@@ -31,12 +30,7 @@ public sealed class BattleController(BattleModel battleModel, IBattleNetManager 
         }
         IsRetreating = true;
         battle.SendPacket(new Retreat(isSafe));
-        if (isSafe)
-            AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.InAppPurchase, new(ParamsObj: new Dictionary<string, object>
-            {
-                ["purchaseId"] = HeroAPI.HeroIdWithoutDash, ["purchaseType"] = "battle-retreat", ["purchaseCurrency"] = "crystals",
-                ["purchaseAmount"] = 1, ["purchasePrice"] = PremiumAPI.BattleRetreatCost,
-            }));
+        if (isSafe) Purchases.Tell("battle-retreat", PremiumAPI.BattleRetreatCost);
     }
 
     public void InvalidCommand() => IsRetreating = false;

@@ -33,10 +33,14 @@ internal sealed class GridMesh
     public void Border((Vector3 From, Vector3 To)[] borders) => _borders = borders;
     public void Cover(Vector3[] cells) => _cover = cells;
 
-    public void Draw(Atlas atlas, BoardBatch batch)
+    public void DrawLines(BoardBatch batch)
     {
         var line = Tone.Xna(Tone.CellLine, LineLight + (1 - LineLight) * Flash);
         foreach (var (from, to) in _lines) batch.Line(from, to, LineWidth, line);
+    }
+
+    public void DrawLights(Atlas atlas, BoardBatch batch)
+    {
         for (var i = 0; i < _cells.Length; i++)
             Lay(atlas, batch, Looks[i].Colour, Looks[i].Strength, _cells[i]);
         Lay(atlas, batch, Tone.Target, .85f, _cover);

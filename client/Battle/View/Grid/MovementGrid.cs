@@ -24,6 +24,17 @@ public sealed class MovementGrid : ICellLights
     /// <summary>Cells in a row, as the server counts them.</summary>
     public int Width { get; private set; } = 10;
 
+    /// <summary>False while nothing can be ordered yet: what is lit waits for it.</summary>
+    public bool IsOpen
+    {
+        get;
+        set
+        {
+            field = value;
+            _board?.Change();
+        }
+    } = true;
+
     public int? Choice { set => Mark(_choice, value); }
     public int? Acting { set => Mark(_acting, value); }
 
@@ -113,7 +124,9 @@ public sealed class MovementGrid : ICellLights
 
     private void Draw(BoardBatch batch, float time)
     {
-        _mesh.Draw(_board!.Atlas, batch);
+        _mesh.DrawLines(batch);
+        if (!IsOpen) return;
+        _mesh.DrawLights(_board!.Atlas, batch);
         _acting.Draw(_board.Atlas, batch);
         _choice.Draw(_board.Atlas, batch);
         _signs!.Draw(batch);

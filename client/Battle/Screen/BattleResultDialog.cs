@@ -1,0 +1,85 @@
+using System.Collections;
+using Engine.Loop;
+using Engine.Scenes;
+using Player;
+using QM.SceneManagement;
+using QMNet;
+
+namespace Quillmere.Battle;
+
+/// <summary>
+/// The end of a battle: once all of it was seen a splash, then the losses, then the gains, and back to the map. A countdown
+/// leads there in any case.
+/// </summary>
+/// <param name="isStill">Everything that has happened has been shown.</param>
+public sealed class BattleResultDialog(Func<bool> isStill) : Component
+{
+    private const float LongestWait = 10, Pause = .5f, StatisticsShowtime = 15, TotalTimeout = 45;
+
+    private BattleResultSplash resultSplash = null!;
+    private BattleResultStatistics statistics = null!;
+    private BattleResultTimer battleResultTimer = null!;
+    private BattleGains _gains = null!;
+    private BattleController _controller = null!;
+    private IHeroStateHolder heroState = null!;
+    private IConnectionInstaller connectionInstaller = null!;
+    private IScenesManager scenesManager = null!;
+    private BattleResult battleResult = null!;
+    /// <summary>The player's own flight, whatever the server calls it.</summary>
+    private bool isFlee;
+    private bool _hasLeft;
+
+    /// <summary>Now the outcome takes the place of the battle's screen.</summary>
+    public event Action? Shown;
+
+    private bool IsVictory => battleResult is { IsLoss: false, IsRetreat: false, IsDraw: false };
+    private bool HasLoot => battleResult.loot.Count > 0 || battleResult.resources.Any(r => r.Level > 0) || battleResult.crystal > 0 || battleResult.experience > 0;
+
+    public void ShowResult(BattleResult result)
+    {
+        battleResult = result;
+        isFlee = _controller.IsRetreating && !IsVictory;
+        statistics.Init(result, isFlee);
+        Run(WaitAndShow());
+    }
+
+    protected override void OnCreate()
+    {
+        T Part<T>(string name, T part) where T : Component => Object.Add(name, active: false).Add(part);
+        (resultSplash, statistics, _gains, battleResultTimer) = (Part("splash", new BattleResultSplash()), Part("statistics", new BattleResultStatistics()),
+            Part("gains", new BattleGains()), Part("countdown", new BattleResultTimer()));
+        resultSplash.OnEnd += () => statistics.ShowStatistics(HasLoot ? StatisticsShowtime : TotalTimeout);
+        statistics.OnDialogClose += () => { if (HasLoot) _gains.Render(battleResult); else CloseBattler(); };
+        _gains.Closed += CloseBattler;
+        battleResultTimer.OnTimeout += CloseBattler;
+    }
+
+    private void Initialize(BattleController controller, IHeroStateHolder state, IConnectionInstaller connections, IScenesManager scenes) =>
+        (_controller, heroState, connectionInstaller, scenesManager) = (controller, state, connections, scenes);
+
+    private IEnumerator WaitAndShow()
+    {
+        var loop = Object.Scene.Host.Loop;
+        for (var began = loop.Now; loop.Now - began <= LongestWait && !isStill();) yield return null;
+        yield return new Wait(Pause);
+        Shown?.Invoke();
+        battleResultTimer.Init(TotalTimeout);
+        resultSplash.ShowSplash(battleResult.IsLoss || battleResult.IsRetreat || isFlee, battleResult.status);
+    }
+
+    /// <summary>Whoever is late must not load the map under the hero, or close the next battle.</summary>
+    private void CloseBattler()
+    {
+        if (_hasLeft) return;
+        _hasLeft = true;
+        connectionInstaller.CloseBattleConnection();
+        if (battleResult.IsLoss && heroState.Identity.IsSuperHero)
+        {
+            scenesManager.LoadLogin();
+            return;
+        }
+        // Whoever has not won wakes up elsewhere, which the map learns when it connects anew.
+        if (!IsVictory) connectionInstaller.CloseReflectionConnection();
+        scenesManager.LoadStrategicMap();
+    }
+}

@@ -1,0 +1,83 @@
+using System.Collections;
+using Engine.Loop;
+using Engine.Widgets;
+using Player;
+using QMNet;
+using QMResources;
+using UI;
+
+namespace Quillmere.Battle;
+
+/// <summary>Both armies with their losses, and what the hero has lost. For crystals the fallen come back.</summary>
+public sealed class BattleResultStatistics : BattleWindow
+{
+    private readonly Orders _orders;
+    private BattleModel battleModel = null!;
+    private IWarningMessage warningMessage = null!;
+    private IHeroArmy heroArmy = null!;
+    private IHeroStateHolder heroState = null!;
+    private WindowFrame? _frame;
+
+    public BattleResultStatistics() => _orders = new(error => Project.Get<INotifier>().Notify(Markup.Escape(I18N.Instance.GetFailure(error))));
+
+    public event Action? OnDialogClose;
+
+    internal BattleResult Result { get; private set; } = null!;
+    internal StatisticsInfo Info { get; private set; } = null!;
+    /// <summary>Who has fled, fought for honour or is still learning gets nobody back.</summary>
+    internal bool CanResurrect { get; private set; }
+    internal IEnumerable<ResourceValueTuple> LostResources => Result.resources.Where(r => r.Level < 0 && r.Id != "luck").Select(r => new ResourceValueTuple(r.Id, -r.Level));
+    internal Busy Busy => _orders.Busy;
+    internal BattlerUnits Units { get; private set; } = null!;
+    internal ItemRenderer Renderer { get; private set; } = null!;
+
+    protected override WindowFrame Frame => _frame ??= BattleResultLayout.Statistics(this);
+
+    private void Initialize(BattleModel model, IWarningMessage warnings, IHeroArmy army, IHeroStateHolder state, BattlerUnits units, ItemRenderer renderer) =>
+        (battleModel, warningMessage, heroArmy, heroState, Units, Renderer) = (model, warnings, army, state, units, renderer);
+
+    /// <summary>Reckons at once, and shows nothing yet.</summary>
+    public void Init(BattleResult battleResult, bool isFlee)
+    {
+        (Result, Info) = (battleResult, new(battleResult.playerCasualties, heroArmy));
+        CanResurrect = !isFlee && !battleResult.isDuel && !heroState.Identity.IsSuperHero;
+    }
+
+    /// <param name="showtime">After so many seconds it closes by itself.</param>
+    public void ShowStatistics(float showtime)
+    {
+        Show();
+        Run(Wait(showtime));
+    }
+
+    public override void Hide()
+    {
+        if (!Object.ActiveSelf) return;
+        base.Hide();
+        OnDialogClose?.Invoke();
+    }
+
+    internal void Resurrect()
+    {
+        if (UserAPI.crystals < PremiumAPI.ArmyRetrieveCost)
+        {
+            warningMessage.Show(Say("battler.warning.gotobank"));
+            return;
+        }
+        _orders.Order((taken, refused) => HeroAPI.SendHeroData(" ", "reset-lost-troops", _ =>
+        {
+            Purchases.Tell("reset-lost-troops", PremiumAPI.ArmyRetrieveCost);
+            taken();
+        }, refused), Hide);
+    }
+
+    /// <summary>The level at which the creatures fought; those that the battle does not know any more count as beginners.</summary>
+    internal int LevelOf(string unitId, bool isPlayers) =>
+        (isPlayers ? battleModel.GetPlayerTroops() : battleModel.GetOpponentTroops()).FirstOrDefault(t => t.Model.Parms.typeId == unitId)?.Model.Parms.level ?? 1;
+
+    private IEnumerator Wait(float seconds)
+    {
+        yield return new Wait(seconds);
+        Hide();
+    }
+}

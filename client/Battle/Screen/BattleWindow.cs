@@ -1,0 +1,37 @@
+using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
+using static Engine.Widgets.Ui;
+
+namespace Quillmere.Battle;
+
+/// <summary>
+/// A window that the player opens over the field. It is no dialog of the stack, which belongs to the map; Escape and a click
+/// beside it close it all the same.
+/// </summary>
+public abstract class BattleWindow() : View(ScreenLayer.Dialogs)
+{
+    private IDisposable? _keys;
+
+    protected abstract WindowFrame Frame { get; }
+
+    protected void Show() => Object.SetActive(true);
+    public virtual void Hide() => Object.SetActive(false);
+
+    protected sealed override Widget Build() => Layers(Shade(Hide), Frame.At(Spot.Middle)).Fill();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _keys = Screen.Keyboard.Listen(key =>
+        {
+            if (key == Keys.Escape) Hide();
+            return key == Keys.Escape;
+        }, ScreenLayer.Dialogs);
+    }
+
+    protected override void OnDisable()
+    {
+        _keys?.Dispose();
+        base.OnDisable();
+    }
+}

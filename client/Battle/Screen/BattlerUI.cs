@@ -1,0 +1,134 @@
+using System.Collections;
+using Engine.Loop;
+using Engine.Painting;
+using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
+using QMNet;
+
+namespace Quillmere.Battle;
+
+/// <summary>
+/// What stands around the field: both leaders, the troops to come, whose turn it is and for how long, and the player's
+/// buttons. When the time is up it ends the player's turn.
+/// </summary>
+/// <param name="levelToRetreat">Heroes below this level fight to the end.</param>
+public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
+{
+    private const float Tick = .5f;
+    private const int LongestName = 22, Kept = 20;
+
+    private BattleModel battleModel = null!;
+    private BattleStateMachine _input = null!;
+    private BattleController _controller = null!;
+    private BattlerUILayout _layout = null!;
+    private GameLoop _loop = null!;
+    private string playerTurnTimerFormat = "", opponentTurnTimerFormat = "";
+    private double endTurn;
+    private bool playersTurn;
+
+    /// <summary>False while the player still watches what has happened.</summary>
+    public bool IsOpen
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowOrders();
+        }
+    } = true;
+
+    /// <summary>The player wants to see the spells, or to flee.</summary>
+    public event Action? SpellbookAsked, RetreatAsked;
+
+    private void Initialize(BattleModel model, IBattleNetManager battle, BattleStateMachine input, BattleController controller, PictureTable pictures, GameLoop loop)
+    {
+        (battleModel, _input, _controller, _loop) = (model, input, controller, loop);
+        (playerTurnTimerFormat, opponentTurnTimerFormat) = (Say("battler.screen.player.timer"), Say("battler.screen.opponent.timer"));
+        var (player, opponent) = (battle.BattleState?.PlayerProfile ?? ParticipantProfile.Empty, battle.BattleState?.OpponentProfile ?? ParticipantProfile.Empty);
+        playersTurn = model.PlayerIsActive;
+        _layout = new(model.PlayerIsAggressor,
+            new(CutString(player.Name), player.Level, pictures["heroes/" + player.Model]),
+            new(CutString(opponent.Name), opponent.Level, pictures[(opponent.IsBot ? "units/" : "heroes/") + opponent.Model]),
+            new(loop, playersTurn), new(model, pictures), new(
+                () => SpellbookAsked?.Invoke(), input.ActivateDefense, input.SwitchTurn, controller.ActivateAI,
+                player.Level < levelToRetreat || UserAPI.isSuperHero ? null : () => RetreatAsked?.Invoke(), input.SpellCancelled));
+        input.Changed += ShowOrders;
+        controller.aiSwitched += ActivateAutoBattle;
+        model.onManaUpdated += UpdateMana;
+        ShowOrders();
+        UpdateMana();
+        UpdateLeadership();
+        UpdateTimeout(model.Timeout);
+    }
+
+    protected override Widget Build() => _layout.Root;
+
+    protected override void OnStart()
+    {
+        Life.Add(Screen.Keyboard.Listen(key =>
+        {
+            if (key != Keys.Escape || !_input.IsAiming) return false;
+            _input.SpellCancelled();
+            return true;
+        }, ScreenLayer.Scene));
+        Run(CountDown());
+    }
+
+    /// <param name="timeOut">What is left of the turn, in milliseconds.</param>
+    public void UpdateTimeout(long timeOut)
+    {
+        endTurn = _loop.RealNow + timeOut / 1000;
+        RefreshTime();
+    }
+
+    public void SwitchTurn(TurnSwitched info) => _layout.ShowRound(info.turnCount);
+
+    public void ActiveTroopUpdated(ActiveTroopUpdated info)
+    {
+        playersTurn = info.ActiveParticipantId == battleModel.PlayerId;
+        _layout.Turn.SetTurn(playersTurn);
+        _layout.Queue.ActiveTroopUpdated(info);
+        RefreshTime();
+    }
+
+    public void UpdateLeadership()
+    {
+        var id = battleModel.PlayerId;
+        _layout.ShowLeadership(true, battleModel.GetLeadership(id), battleModel.GetMaxLeadership(id));
+        _layout.ShowLeadership(false, battleModel.GetOpponentLeadership(id), battleModel.GetOpponentMaxLeadership(id));
+    }
+
+    /// <summary>The outcome takes its place.</summary>
+    public void Finish() => Object.SetActive(false);
+
+    /// <summary>Escaped only after it was cut, or half a sign would be left.</summary>
+    private static string CutString(string name) => Markup.Escape(name.Length > LongestName ? name[..Kept] + "..." : name);
+
+    private void ActivateAutoBattle(bool isOn)
+    {
+        _layout.Turn.ActivateAutoBattle(isOn);
+        ShowOrders();
+    }
+
+    private void UpdateMana() => _layout.ShowMana(battleModel.PlayerMana, battleModel.PlayerMaxMana);
+
+    private void ShowOrders() => _layout.ShowOrders(IsOpen && _input.CanAct, IsOpen && _input.CanCast || battleModel.Spells.Count == 0, _input.IsAiming,
+        IsOpen && _input.CanCast && battleModel.HasManaForAnySpell(), _controller.aiActivated);
+
+    private IEnumerator CountDown()
+    {
+        while (battleModel.BattleResult == null)
+        {
+            RefreshTime();
+            if (playersTurn && endTurn <= _loop.RealNow) _input.SwitchTurn();
+            yield return new Wait(Tick);
+        }
+    }
+
+    /// <summary>Once the time has run out the last one stays.</summary>
+    private void RefreshTime()
+    {
+        var timeLeft = (int)Math.Floor(endTurn - _loop.RealNow);
+        if (timeLeft >= 0) _layout.Turn.ShowTime((playersTurn ? playerTurnTimerFormat : opponentTurnTimerFormat).Fill(timeLeft / 60, timeLeft % 60));
+    }
+}

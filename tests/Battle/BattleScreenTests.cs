@@ -1,0 +1,169 @@
+using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
+using QMNet;
+
+namespace Tests.Battle;
+
+public sealed class BattleScreenTests
+{
+    private static void Turn(WatchedBattle battle, bool isOwn, long timeout = 30000)
+    {
+        var (who, troop) = isOwn ? ("\"heroId\":\"own\"", "Rider") : ("\"botInstanceId\":\"bot\"", "spider");
+        battle.Push("Battle.TimeoutUpdated", $$"""{"participantId":{ {{who}} },"timeout":{{timeout}} }""");
+        battle.Push("Battle.ActiveTroopUpdated", $$"""{"participantId":{ {{who}} },"troopId":"{{troop}}"}""");
+        battle.Pass(.5);
+        battle.Screen.Frames(2);
+    }
+
+    /// <summary>The leaders' face-off covers the field while it begins.</summary>
+    private static void Begin(WatchedBattle battle)
+    {
+        battle.Pass(7);
+        Turn(battle, isOwn: true);
+    }
+
+    private static string Orders(WatchedBattle battle)
+    {
+        var sent = string.Join(' ', battle.Sent).Replace("\"", "").Replace("$type:Battle.", "");
+        battle.Sent.Clear();
+        return sent;
+    }
+
+    private static bool CanClick(WatchedBattle battle, string id) => battle.Screen.Get<GameButton>(id) is { Enabled: true } button && button.IsSeen();
+
+    [Fact]
+    public void The_turn_has_its_banner_its_time_and_one_order() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
+    {
+        Begin(battle);
+        Turn(battle, isOwn: true, timeout: 65999);
+        Assert.True(battle.Screen.Shows("Your turn") && battle.Screen.Shows("1:04") && CanClick(battle, "battle.defend"));
+        var defend = TestScreen.Centre(battle.Screen.Get<GameButton>("battle.defend"));
+        battle.Screen.Click(defend);
+        battle.Screen.Click(defend);
+        Assert.Equal("{ActivateDefensiveStance,troopId:Rider}", Orders(battle));
+        Turn(battle, isOwn: false);
+        Assert.True(battle.Screen.Shows("Opponent's turn") && !CanClick(battle, "battle.defend") && !CanClick(battle, "battle.end-turn") && !CanClick(battle, "battle.spells"));
+        battle.Pass(70);
+        Assert.Equal("", Orders(battle));
+        Turn(battle, isOwn: true);
+        battle.Pass(29);
+        Assert.Equal("", Orders(battle));
+        battle.Pass(20); // the time is up
+        Assert.Equal("{SwitchTurn}", Orders(battle));
+    });
+
+    [Fact]
+    public void A_spell_is_chosen_aimed_and_taken_back() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
+    {
+        Begin(battle);
+        battle.Screen.Click("battle.spells");
+        battle.Screen.Click("spell.fire");
+        battle.Screen.Click("spell.cast");
+        battle.Screen.Frames(3);
+        Assert.True(battle.Screen.Shows("Not enough mana"));
+        battle.Screen.Click("warning.accept");
+        battle.Screen.Press(Keys.Escape);
+        battle.Screen.Click("battle.spells"); // opens at the one that the mana suffices for
+        battle.Screen.Picture("spellbook");
+        battle.Screen.Click("spell.cast");
+        Assert.False(CanClick(battle, "battle.defend"));
+        battle.Screen.Click("battle.cancel-spell");
+        Assert.True(CanClick(battle, "battle.defend"));
+
+        battle.Screen.Click("battle.spells");
+        battle.Screen.Click("spell.cast");
+        battle.Push("Battle.InvalidCommand", """{"message":"no"}""");
+        battle.Screen.Frames(2);
+        Assert.True(CanClick(battle, "battle.defend"));
+
+        battle.Screen.Click("battle.spells");
+        Turn(battle, isOwn: false);
+        Assert.False(battle.Screen.Get<GameButton>("spell.cast").IsSeen());
+        Assert.Equal("", Orders(battle));
+    });
+
+    [Fact]
+    public void A_flight_is_ordered_once_until_it_is_refused() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
+    {
+        Begin(battle);
+        void Flee()
+        {
+            battle.Screen.Click("battle.retreat");
+            battle.Screen.Click("flee.unsafe");
+        }
+        Flee();
+        Flee();
+        Assert.Equal("{Retreat,isSafe:false}", Orders(battle));
+        battle.Push("Battle.InvalidCommand", """{"message":"no"}""");
+        Flee();
+        Assert.Equal("{Retreat,isSafe:false}", Orders(battle));
+        battle.Push("Battle.Finished", """{"status":"loss","lostTroops":[{"unitId":"archer","count":5}]}""");
+        battle.Pass(5);
+        battle.Screen.Frames(2);
+        Assert.True(battle.Screen.Shows("Continue") && !battle.Screen.Shows("Bring everybody back"));
+    });
+
+    private const string Victory = """
+        {"status":"win","experience":1500,"resources":[{"id":"gold","count":500},{"id":"grain","count":-5},{"id":"luck","count":-1}],
+         "initialTroops":[{"unitId":"archer","count":30},{"unitId":"archer","count":9}],"lostTroops":[{"unitId":"archer","count":3},{"unitId":"archer","count":4}],
+         "opponent":{"initialTroops":[{"unitId":"spider","count":30},{"unitId":"orc","count":2}],"lostTroops":[{"unitId":"spider","count":30}]}}
+        """;
+
+    [Fact]
+    public void The_outcome_comes_last_then_losses_then_gains() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
+    {
+        Begin(battle);
+        battle.Push("Battle.Attacked", """{"agressor":"Rider","targetCellIndex":46,"actions":[{"$type":"Battle.TroopBiomassUpdated","troopId":"spider","value":0}]}""");
+        battle.Push("Battle.Finished", Victory);
+        battle.Pass(.3);
+        Assert.False(battle.Screen.Shows("Victory!"));
+        battle.Rest();
+        battle.Pass(1.5);
+        battle.Screen.Frames(2);
+        Assert.True(battle.Screen.Shows("Victory!"));
+        Assert.False(battle.Screen.Get<GameButton>("battle.defend").IsSeen());
+        battle.Screen.Click("battle.splash");
+        // Two troops share one reserve.
+        Assert.True(battle.Screen.Shows("Fallen: 7") && battle.Screen.Shows(">5</color>") && battle.Screen.Shows("archers - 3") && battle.Screen.Shows("Call up the reserve"));
+        battle.Screen.Picture("after the battle");
+        battle.Screen.Click("result.next");
+        battle.Screen.Picture("spoils");
+        battle.Screen.Click("result.leave");
+        battle.Pass(50); // the countdown ends, too
+        Assert.Equal(["CloseBattleConnection", "LoadStrategicMap"], battle.Calls);
+    }, hero: """{"troops":[{"slotId":0,"unitId":"archer","count":39}],"reserve":[{"unitId":"archer","count":5}]}""");
+
+    [Theory]
+    [InlineData("loss", "human", "Defeat", "CloseBattleConnection CloseReflectionConnection LoadStrategicMap")]
+    [InlineData("retreat", "human", "Retreat", "CloseBattleConnection CloseReflectionConnection LoadStrategicMap")]
+    [InlineData("draw", "human", "A draw", "CloseBattleConnection CloseReflectionConnection LoadStrategicMap")]
+    [InlineData("loss", "super-hero", "Defeat", "CloseBattleConnection LoadLogin")]
+    public void Whoever_only_watches_is_led_out(string status, string race, string shown, string calls) => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
+    {
+        Begin(battle);
+        battle.Push("Battle.Finished", $$"""{"status":"{{status}}"}""");
+        battle.Pass(1.5);
+        battle.Screen.Frames(2);
+        Assert.True(battle.Screen.Shows(shown));
+        battle.Pass(50);
+        Assert.Equal(calls, string.Join(' ', battle.Calls));
+    }, hero: $$"""{"raceId":"{{race}}"}""");
+
+    [Fact]
+    public void The_fallen_can_be_asked_for_again_after_a_failure() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
+    {
+        Begin(battle);
+        battle.Push("Battle.Finished", """{"status":"win","lostTroops":[{"unitId":"archer","count":5}]}""");
+        battle.Pass(1.5);
+        battle.Screen.Click("battle.splash");
+        UserAPI.crystals = -1;
+        battle.Screen.Click("result.resurrect");
+        battle.Screen.Frames(3);
+        Assert.True(battle.Screen.Shows("You do not have enough crystals."));
+        battle.Screen.Click("warning.accept");
+        UserAPI.crystals = PremiumAPI.ArmyRetrieveCost;
+        battle.Screen.Click("result.resurrect");
+        Assert.False(CanClick(battle, "result.resurrect"));
+        battle.Screen.Until(() => CanClick(battle, "result.resurrect"), "it can be tried again"); // nobody answers at this address
+    });
+}
