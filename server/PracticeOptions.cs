@@ -10,7 +10,7 @@ namespace Practice;
 /// <param name="TurnTime">The seconds a player has for one troop's turn.</param>
 /// <param name="ListsAddresses">Only tells what can be asked, and ends.</param>
 public sealed record PracticeOptions(
-    int Port = 0, string? DataFile = null, int? Parent = null, double Pace = 1, bool IsAuto = true, double TurnTime = 30, bool ListsAddresses = false)
+    int Port = 0, string? DataFile = null, int? Parent = null, double Pace = 1, bool IsAuto = false, double TurnTime = 30, bool ListsAddresses = false)
 {
     public const string Usage = "--port N (0 = any free one)  --data FILE  --parent PID  --pace TIMES  --auto on|off  --addresses";
 
@@ -32,7 +32,7 @@ public sealed record PracticeOptions(
                 "--data" => options with { DataFile = value },
                 "--parent" => options with { Parent = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--pace" => options with { Pace = double.Parse(value, CultureInfo.InvariantCulture) },
-                "--auto" => options with { IsAuto = value != "off" },
+                "--auto" => options with { IsAuto = value == "on" },
                 _ => throw new FormatException($"unknown option {name}"),
             };
         }

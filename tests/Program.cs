@@ -11,6 +11,7 @@ return args switch
 {
     ["bench", .. var named] => Measures.Print(named),
     ["pilot"] => Flight.Run(Journey.Fly),
+    ["pilot", "battles"] => Flight.Run(new Campaign().Fight),
     _ when isTestRun => await TestPlatformTestFramework.RunAsync(args, Tests.SelfRegisteredExtensions.AddSelfRegisteredExtensions),
     _ => await ConsoleRunner.Run(args),
 };

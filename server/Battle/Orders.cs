@@ -26,7 +26,7 @@ internal sealed class Orders(BattleNode node, Battles battles, Referee referee, 
             fight.Field.Tell("Battle.AIActivated", new { });
             return Tactics.Act(fight);
         });
-        node.On("Battle.Retreat", (line, order) => Try(line, () => battles.Retreat(line.Hero, order.Flag("isSafe"))));
+        node.On("Battle.Retreat", (line, order) => Try(line, "Battle.Retreat", () => battles.Retreat(line.Hero, order.Flag("isSafe"))));
         commands.Add("auto", "on|off", o =>
         {
             referee.PlaysForAll = o.Switch(0);
@@ -50,21 +50,23 @@ internal sealed class Orders(BattleNode node, Battles battles, Referee referee, 
     private static Fighter Named(Fight fight, Body order) =>
         order.Text("troopId") == fight.Active.Id ? fight.Active : throw new Refusal("battle.troop", "It is another troop's turn.");
 
-    private void Take(string type, Func<Fight, Body, Deed> order) => node.On(type, (line, body) => Try(line, () =>
+    private void Take(string type, Func<Fight, Body, Deed> order) => node.On(type, (line, body) => Try(line, type, () =>
     {
         if (battles.Of(line.Hero) is not { Fight: { } fight } battle) throw new Refusal("battle.over", "This battle is over.");
         if (fight.Active.Side.Leader != line.Hero) throw new Refusal("battle.turn", "It is the opponent's turn.");
         referee.Follow(battle, order(fight, body));
     }));
 
-    private static void Try(Line line, Action order)
+    private static void Try(Line line, string type, Action order)
     {
+        Console.WriteLine($"{line.Hero.Name} orders {type}");
         try
         {
             order();
         }
         catch (Refusal refusal)
         {
+            Console.WriteLine($"refused: {refusal.Message}");
             line.Send("Battle.InvalidCommand", new { refusal.Message });
         }
     }

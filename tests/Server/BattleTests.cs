@@ -11,7 +11,7 @@ public class BattleTests
     [Fact]
     public async Task Battle_is_told_so_that_a_client_can_follow()
     {
-        await using var server = await PracticeServer.Start(new(Pace: Pace));
+        await using var server = await PracticeServer.Start(new(Pace: Pace, IsAuto: true));
         await using var player = await Player.Guest(server.Address, "Watcher");
         var bus = await player.Bus();
         var copy = await Enter(player);
@@ -25,7 +25,7 @@ public class BattleTests
     [Fact]
     public async Task Player_wins_by_orders_and_wrong_ones_change_nothing()
     {
-        await using var server = await PracticeServer.Start(new(Pace: Pace, IsAuto: false));
+        await using var server = await PracticeServer.Start(new(Pace: Pace));
         await using var player = await Player.Guest(server.Address, "Captain");
         await player.Bus();
         var (line, copy) = await Open(player);
@@ -55,7 +55,7 @@ public class BattleTests
     [Fact]
     public async Task Turn_goes_on_without_its_player_who_then_comes_back_to_the_same_field()
     {
-        await using var server = await PracticeServer.Start(new(Pace: Pace, IsAuto: false, TurnTime: .5));
+        await using var server = await PracticeServer.Start(new(Pace: Pace, TurnTime: .5));
         await using var player = await Player.Guest(server.Address, "Dreamer");
         await player.Bus();
         var (line, copy) = await Open(player);
@@ -74,7 +74,7 @@ public class BattleTests
     [Fact]
     public async Task New_hero_casts_the_spell_of_its_class_once_a_round()
     {
-        await using var server = await PracticeServer.Start(new(Pace: Pace, IsAuto: false));
+        await using var server = await PracticeServer.Start(new(Pace: Pace));
         await using var player = await Player.Guest(server.Address, "Novice");
         var bus = await player.Bus();
         var (line, copy) = await Open(player);
@@ -96,7 +96,7 @@ public class BattleTests
     [Fact]
     public async Task Every_spell_can_be_seen_and_what_it_leaves_ends()
     {
-        await using var server = await PracticeServer.Start(new(Pace: Pace, IsAuto: false));
+        await using var server = await PracticeServer.Start(new(Pace: Pace));
         await using var player = await Player.Guest(server.Address, "Adept");
         await player.Bus();
         var spells = server.Command("cast ?").Trim('.').Split(' ')[2..].Select(s => s.Trim(',')).ToArray();
@@ -152,7 +152,7 @@ public class BattleTests
     [Fact]
     public async Task Safe_retreat_costs_crystals_and_no_troops()
     {
-        await using var server = await PracticeServer.Start(new(IsAuto: false));
+        await using var server = await PracticeServer.Start(new());
         await using var player = await Player.Guest(server.Address, "Runner");
         var bus = await player.Bus();
         server.Command("crystals -499");

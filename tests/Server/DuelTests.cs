@@ -8,7 +8,7 @@ public class DuelTests
     [Fact]
     public async Task Two_heroes_fight_for_honour_alone()
     {
-        await using var server = await PracticeServer.Start(new(Pace: 60));
+        await using var server = await PracticeServer.Start(new(Pace: 60, IsAuto: true));
         await using var rowan = await Player.Guest(server.Address, "Rowan");
         await using var hazel = await Player.Guest(server.Address, "Hazel");
         var (first, second) = (await rowan.Bus(), await hazel.Bus());
@@ -62,7 +62,7 @@ public class DuelTests
     [Fact]
     public async Task Wandering_hero_challenges_and_answers_faces()
     {
-        await using var server = await PracticeServer.Start(new(Pace: 20, IsAuto: false));
+        await using var server = await PracticeServer.Start(new(Pace: 20));
         await using var player = await Player.Guest(server.Address, "Rowan");
         var bus = await player.Bus();
         server.Command("duel");

@@ -7,7 +7,7 @@ public class LessonTests
     [Fact]
     public async Task Tutorial_leads_through_three_battles_against_other_enemies()
     {
-        await using var server = await PracticeServer.Start(new(Pace: 200));
+        await using var server = await PracticeServer.Start(new(Pace: 200, IsAuto: true));
         await using var player = await Player.Guest(server.Address);
         player.HeroId = await Legend();
         var bus = await player.Bus();

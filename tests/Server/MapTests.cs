@@ -49,7 +49,7 @@ public class MapTests
     [Fact]
     public async Task Challenge_leads_through_a_battle_to_its_spoils()
     {
-        await using var server = await PracticeServer.Start(new(Pace: 50));
+        await using var server = await PracticeServer.Start(new(Pace: 50, IsAuto: true));
         await using var player = await Player.Guest(server.Address, "Fighter");
         var bus = await player.Bus();
         var map = (await player.EnterMap()).Map;

@@ -25,7 +25,7 @@ public class TravelTests
     [Fact]
     public async Task Hero_enters_a_dungeon_clears_it_and_comes_home()
     {
-        await using var server = await PracticeServer.Start(new(Pace: 50));
+        await using var server = await PracticeServer.Start(new(Pace: 50, IsAuto: true));
         await using var player = await Player.Guest(server.Address, "Delver");
         var bus = await player.Bus();
         server.Command("level 14");

@@ -1,0 +1,180 @@
+using Autofac;
+using Engine.Scenes;
+using Microsoft.Xna.Framework;
+using QM.SceneManagement;
+using Quillmere.Battle;
+using StrategicalMap;
+
+namespace Tests.Pilot;
+
+/// <summary>Three battles of a new hero: one fought by hand with every kind of order, one by auto-battle, one fled from.</summary>
+public sealed class Campaign
+{
+    private static readonly string[] Everything = ["defence", "spell", "walk", "choice", "blow after a walk", "shot"];
+    private readonly HashSet<string> _done = [];
+    private Flight _flight = null!;
+
+    private SceneHost Scenes => _flight.Client.Project.Scenes;
+
+    public async Task Fight(Flight flight)
+    {
+        _flight = flight;
+        await Enter();
+        for (var battle = 1; battle == 1 || _done.Count < Everything.Length; battle++)
+        {
+            await Attack();
+            await Command();
+            await Leave();
+            Console.WriteLine($"battle {battle}, until now: {string.Join(", ", _done)}");
+        }
+        await Attack();
+        await flight.Click("battle.auto");
+        await Leave();
+        await Attack();
+        await flight.Click("battle.retreat");
+        await flight.Click("flee.safe");
+        await Leave();
+        await Walk();
+    }
+
+    private T? Find<T>(string scene) where T : class => Scenes.Find(scene)?.Root.FindDown<T>().FirstOrDefault();
+    private T Battle<T>() where T : notnull => Scenes.Find(SceneNames.Battler)!.Scope.Resolve<T>();
+
+    /// <summary>The way of a new player leads through the tutorial, whose hero cannot flee.</summary>
+    private async Task Enter()
+    {
+        await _flight.Click("news.ok");
+        await _flight.Click("start.tutorial");
+        await OnMap();
+        Project.Get<IScenesManager>().LoadLogin();
+        await _flight.Click("start.create");
+        // Some peoples have to be bought.
+        await _flight.Until(() => _flight.Sees("drum.next"), "the peoples stand in a ring");
+        for (; !_flight.Sees("race.select"); await Task.Delay(1500)) await _flight.Click("drum.next");
+        await _flight.Click("race.select");
+        await _flight.Click("class.warrior");
+        await _flight.Click("hero.name");
+        await _flight.Type("Rowan");
+        await _flight.Click("hero.create");
+        await OnMap();
+    }
+
+    private Task OnMap() => _flight.Until(() => Find<Controller>(SceneNames.StrategicMap)?.hero != null, "the hero stands on the map");
+
+    private async Task Walk()
+    {
+        var (map, hero) = (Find<StrategicalMap.Map>(SceneNames.StrategicMap)!, Find<Controller>(SceneNames.StrategicMap)!.hero!);
+        var from = hero.Position;
+        await Touch(map.Board.Camera.ToScreen(map.ToBoard(map.GetScenePosition(from + new GridPosition(0, 3)))));
+        await _flight.Until(() => hero.Position != from, "the hero walks");
+    }
+
+    private async Task Attack()
+    {
+        await OnMap();
+        await Walk();
+        var controller = Find<Controller>(SceneNames.StrategicMap)!;
+        BotBehaviour? Near() => Find<Crowd>(SceneNames.StrategicMap)?.Figures.OfType<BotBehaviour>().Where(b => !b.IsHidden && b.Status == HeroStatus.Map)
+            .MinBy(b => b.Position.Magnitude(controller.hero!.Position));
+        await _flight.Until(() => Near() != null, "an enemy is near");
+        controller.Scout(Near()!);
+        await _flight.Click("scouting.attack");
+        await _flight.Until(() => Scenes.IsLoaded(SceneNames.Battler), "the battle begins");
+    }
+
+    private async Task Leave()
+    {
+        await _flight.Click("battle.splash");
+        await _flight.Click("result.next");
+        await _flight.Until(() => !Scenes.IsLoaded(SceneNames.Battler) || _flight.Sees("result.leave"), "the losses were read");
+        if (Scenes.IsLoaded(SceneNames.Battler)) await _flight.Click("result.leave");
+        await _flight.Until(() => !Scenes.IsLoaded(SceneNames.Battler), "the battle is left");
+        await OnMap();
+    }
+
+    private async Task Command()
+    {
+        var (input, model) = (Battle<BattleStateMachine>(), Battle<BattleModel>());
+        while (true)
+        {
+            await _flight.Until(() => model.BattleResult != null || input.CanAct && Find<CellSelector>(SceneNames.Battler)!.IsActive && Find<BattleView>(SceneNames.Battler)!.NoAnimationsPlaying(),
+                "there is something to order");
+            if (model.BattleResult != null) return;
+            var kind = await Order(input, model);
+            await _flight.Until(() => input.State != InputState.SelectCell || kind == "spell", $"ordered: {kind}");
+            _done.Add(kind);
+        }
+    }
+
+    private async Task<string> Order(BattleStateMachine input, BattleModel model)
+    {
+        var me = model.GetTroopById(model.ActiveTroopId);
+        int[] foes = [.. model.GetOpponentCells(model.PlayerId)], own = [.. model.GetParticipantCells(model.PlayerId)];
+        var reach = model.GetRunnableCells(me, [.. foes, .. own]).ToArray();
+        int Neighbours(int cell) => model.GetNeighourOpponentsCount(cell);
+        var shoots = model.CanShootAndNotBlocked(me.Model, me.CellIndex);
+
+        if (!_done.Contains("defence"))
+        {
+            await _flight.Click("battle.defend");
+            return "defence";
+        }
+        if (!_done.Contains("spell") && input.CanCast && model.HasManaForAnySpell())
+        {
+            await _flight.Click("battle.spells");
+            await _flight.Click("spell.cast");
+            await _flight.Until(() => input.IsAiming, "the spell looks for a target");
+            model.TryGetSpell(model.Spells[0].spellId, out var spell);
+            await Touch(spell.targets == QMNet.Targets.Allies ? own[0] : foes[0]);
+            await _flight.Until(() => !model.PlayerCanCast && input.CanAct, "the spell is cast, and the same troop goes on");
+            return "spell";
+        }
+        if (!_done.Contains("walk") && reach.FirstOrDefault(c => Neighbours(c) == 0) is > 0 and var free)
+        {
+            await Touch(free);
+            return "walk";
+        }
+        if (reach.FirstOrDefault(c => Neighbours(c) > 1) is > 0 and var between && !_done.Contains("choice"))
+        {
+            await Touch(between);
+            await _flight.Until(() => input.State == InputState.MultiAttack, "there is a choice");
+            await Touch(foes.First(f => model.Map.FlyingDistance(f, between) == 1));
+            return "choice";
+        }
+        if (shoots)
+        {
+            await Touch(foes[0]);
+            return "shot";
+        }
+        if (reach.FirstOrDefault(c => Neighbours(c) == 1) is > 0 and var beside)
+        {
+            await Touch(beside);
+            return "blow after a walk";
+        }
+        if (foes.FirstOrDefault(f => model.Map.FlyingDistance(f, me.CellIndex) == 1) is > 0 and var at)
+        {
+            await Touch(at);
+            return "blow";
+        }
+        if (reach.Length > 0)
+        {
+            await Touch(reach.MinBy(c => foes.Min(f => model.Map.FlyingDistance(c, f))));
+            return "walk";
+        }
+        await _flight.Click("battle.end-turn");
+        return "end of turn";
+    }
+
+    private Task Touch(int cell)
+    {
+        var view = Find<BattleView>(SceneNames.Battler)!;
+        return Touch(view.Arena!.Board.Camera.ToScreen(MovementGrid.ToBoard(view.CellToPosition(cell))));
+    }
+
+    /// <summary>A place of the board, as soon as nothing covers it.</summary>
+    private async Task Touch(Vector2 place)
+    {
+        await _flight.Until(() => !_flight.Client.Window.Screen.Takes(place.ToPoint()), "the board can be touched");
+        await _flight.Click(place.ToPoint());
+    }
+}
