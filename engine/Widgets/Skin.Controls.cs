@@ -47,10 +47,10 @@ public static partial class Skin
     /// <summary>Light behind a round button that is at work, or wants to be seen.</summary>
     public static readonly Painted Halo = new((canvas, w, h) =>
     {
-        using var glow = Brushes.Fill(Tone.Active, 230);
-        glow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
-        canvas.DrawCircle(w / 2, h / 2, w / 2 + 2, glow);
-    }) { Spill = 22 };
+        using var glow = Brushes.Fill(0xFFD85C);
+        glow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6);
+        canvas.DrawCircle(w / 2, h / 2, w / 2 + 6, glow);
+    }) { Spill = 26 };
 
     /// <summary>A hollow for input, empty slots and bars.</summary>
     public static readonly Painted Hollow = MakeHollow(false), HollowLit = MakeHollow(true);

@@ -26,6 +26,9 @@ public sealed class WholeBattleTests
             game.Command("auto on");
             game.Command("attack sure");
             screen.Until(() => View?.Arena != null, "the arena stands");
+            // It would not wait so long for what is still to be seen.
+            var outcome = Scenes.Find(SceneNames.Battler)!.Root.FindDown<BattleResultDialog>().Single();
+            outcome.Object.SetActive(false);
             screen.Until(() => Model.BattleResult != null, "the battle is decided");
             for (var left = 600 * 50; !View!.NoAnimationsPlaying(); left--)
             {
@@ -33,7 +36,12 @@ public sealed class WholeBattleTests
                 Project.Current.Loop.Advance(TimeSpan.FromMilliseconds(20));
             }
             Assert.Equal(Told(), Seen());
-            screen.Click("battle.leave");
+            outcome.Object.SetActive(true);
+            outcome.ShowResult(Model.BattleResult!);
+            var isWon = Model.BattleResult!.experience > 0;
+            screen.Click("battle.splash");
+            screen.Click("result.next");
+            if (isWon) screen.Click("result.leave");
             screen.Until(() => IsOnMap && View == null, "the hero is on the map again");
             Assert.Equal(2, Scenes.Open.Count(scene => scene.Name is SceneNames.UI or SceneNames.StrategicMap));
         }, isWhole: true);

@@ -14,7 +14,7 @@ public class EntryTests
     [Fact]
     public async Task A_hero_lives_in_the_world_of_the_practice_server()
     {
-        await using var server = await PracticeServer.Start(new(Pace: 50));
+        await using var server = await PracticeServer.Start(new(Pace: 50, IsAuto: true));
         await using var player = await Server.Player.Guest(server.Address, "Аделина");
         var world = new World(isWhole: true);
         using var game = new SignedInGame(new Uri(server.Address).Authority, world.Services);

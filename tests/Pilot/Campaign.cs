@@ -7,7 +7,10 @@ using StrategicalMap;
 
 namespace Tests.Pilot;
 
-/// <summary>Three battles of a new hero: one fought by hand with every kind of order, one by auto-battle, one fled from.</summary>
+/// <summary>
+/// The tutorial by auto-battle, then three battles of a new hero: one fought by hand with every kind of order, one by
+/// auto-battle, one fled from. After each the map must take orders again.
+/// </summary>
 public sealed class Campaign
 {
     private static readonly string[] Everything = ["defence", "spell", "walk", "choice", "blow after a walk", "shot"];
@@ -25,11 +28,13 @@ public sealed class Campaign
             await Attack();
             await Command();
             await Leave();
+            await Walk();
             Console.WriteLine($"battle {battle}, until now: {string.Join(", ", _done)}");
         }
         await Attack();
         await flight.Click("battle.auto");
         await Leave();
+        await Walk();
         await Attack();
         await flight.Click("battle.retreat");
         await flight.Click("flee.safe");
@@ -40,13 +45,18 @@ public sealed class Campaign
     private T? Find<T>(string scene) where T : class => Scenes.Find(scene)?.Root.FindDown<T>().FirstOrDefault();
     private T Battle<T>() where T : notnull => Scenes.Find(SceneNames.Battler)!.Scope.Resolve<T>();
 
-    /// <summary>The way of a new player leads through the tutorial, whose hero cannot flee.</summary>
     private async Task Enter()
     {
         await _flight.Click("news.ok");
         await _flight.Click("start.tutorial");
         await OnMap();
-        Project.Get<IScenesManager>().LoadLogin();
+        for (; !_flight.Sees("warning.accept"); await Task.Delay(2000))
+        {
+            await Attack();
+            await _flight.Click("battle.auto");
+            await Leave();
+        }
+        await _flight.Click("warning.accept");
         await _flight.Click("start.create");
         // Some peoples have to be bought.
         await _flight.Until(() => _flight.Sees("drum.next"), "the peoples stand in a ring");
@@ -72,18 +82,21 @@ public sealed class Campaign
     private async Task Attack()
     {
         await OnMap();
-        await Walk();
         var controller = Find<Controller>(SceneNames.StrategicMap)!;
         BotBehaviour? Near() => Find<Crowd>(SceneNames.StrategicMap)?.Figures.OfType<BotBehaviour>().Where(b => !b.IsHidden && b.Status == HeroStatus.Map)
             .MinBy(b => b.Position.Magnitude(controller.hero!.Position));
         await _flight.Until(() => Near() != null, "an enemy is near");
-        controller.Scout(Near()!);
-        await _flight.Click("scouting.attack");
+        if (!Scenes.IsLoaded(SceneNames.Battler)) controller.Scout(Near()!);
+        // Some enemies do not wait to be attacked.
+        await _flight.Until(() => Scenes.IsLoaded(SceneNames.Battler) || _flight.Sees("scouting.attack"), "the enemy is seen");
+        if (!Scenes.IsLoaded(SceneNames.Battler)) await _flight.Click("scouting.attack");
         await _flight.Until(() => Scenes.IsLoaded(SceneNames.Battler), "the battle begins");
     }
 
     private async Task Leave()
     {
+        // A battle that plays itself takes its time; whoever starts the pilot says how much of it there is.
+        while (!_flight.Sees("battle.splash")) await Task.Delay(500);
         await _flight.Click("battle.splash");
         await _flight.Click("result.next");
         await _flight.Until(() => !Scenes.IsLoaded(SceneNames.Battler) || _flight.Sees("result.leave"), "the losses were read");

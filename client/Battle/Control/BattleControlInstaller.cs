@@ -18,7 +18,11 @@ public sealed class BattleControlInstaller : Module
 
     public static void Bind(ViewEventListener events, BattleStateMachine input, BattleController controller)
     {
-        events.activeTroopUpdated += _ => input.ActiveTroopUpdated();
+        events.activeTroopUpdated += _ =>
+        {
+            input.ActiveTroopUpdated();
+            if (controller.aiActivated) input.ActivateAi(true);
+        };
         events.turnSwitched += _ => input.TurnSwitched();
         events.spelled += _ => input.Spelled();
         events.aiActivated += input.AiActivated;
