@@ -6,6 +6,8 @@ namespace Tests.Battle;
 
 public sealed class BattleScreenTests
 {
+    private static readonly string[] Duel = ["Rider 41", "spider 46"];
+
     private static void Turn(WatchedBattle battle, bool isOwn, long timeout = 30000)
     {
         var (who, troop) = isOwn ? ("\"heroId\":\"own\"", "Rider") : ("\"botInstanceId\":\"bot\"", "spider");
@@ -32,7 +34,7 @@ public sealed class BattleScreenTests
     private static bool CanClick(WatchedBattle battle, string id) => battle.Screen.Get<GameButton>(id) is { Enabled: true } button && button.IsSeen();
 
     [Fact]
-    public void The_turn_has_its_banner_its_time_and_one_order() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
+    public void The_turn_has_its_banner_its_time_and_one_order() => WatchedBattle.Play(Duel, battle =>
     {
         Begin(battle);
         Turn(battle, isOwn: true, timeout: 65999);
@@ -42,7 +44,8 @@ public sealed class BattleScreenTests
         battle.Screen.Click(defend);
         Assert.Equal("{ActivateDefensiveStance,troopId:Rider}", Orders(battle));
         Turn(battle, isOwn: false);
-        Assert.True(battle.Screen.Shows("Opponent's turn") && !CanClick(battle, "battle.defend") && !CanClick(battle, "battle.end-turn") && !CanClick(battle, "battle.spells"));
+        Assert.True(battle.Screen.Shows("Opponent's turn"));
+        Assert.DoesNotContain(["battle.defend", "battle.end-turn", "battle.spells"], id => CanClick(battle, id));
         battle.Pass(70);
         Assert.Equal("", Orders(battle));
         Turn(battle, isOwn: true);
@@ -53,7 +56,7 @@ public sealed class BattleScreenTests
     });
 
     [Fact]
-    public void A_spell_is_chosen_aimed_and_taken_back() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
+    public void A_spell_is_chosen_aimed_and_taken_back() => WatchedBattle.Play(Duel, battle =>
     {
         Begin(battle);
         battle.Screen.Click("battle.spells");
@@ -83,7 +86,7 @@ public sealed class BattleScreenTests
     });
 
     [Fact]
-    public void A_flight_is_ordered_once_until_it_is_refused() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
+    public void A_flight_is_ordered_once_until_it_is_refused() => WatchedBattle.Play(Duel, battle =>
     {
         Begin(battle);
         void Flee()
@@ -105,15 +108,18 @@ public sealed class BattleScreenTests
 
     private const string Victory = """
         {"status":"win","experience":1500,"resources":[{"id":"gold","count":500},{"id":"grain","count":-5},{"id":"luck","count":-1}],
-         "initialTroops":[{"unitId":"archer","count":30},{"unitId":"archer","count":9}],"lostTroops":[{"unitId":"archer","count":3},{"unitId":"archer","count":4}],
+         "initialTroops":[{"unitId":"archer","count":30},{"unitId":"archer","count":9}],
+         "lostTroops":[{"unitId":"archer","count":3},{"unitId":"archer","count":4}],
          "opponent":{"initialTroops":[{"unitId":"spider","count":30},{"unitId":"orc","count":2}],"lostTroops":[{"unitId":"spider","count":30}]}}
         """;
 
     [Fact]
-    public void The_outcome_comes_last_then_losses_then_gains() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
+    public void The_outcome_comes_last_then_losses_then_gains() => WatchedBattle.Play(Duel, battle =>
     {
         Begin(battle);
-        battle.Push("Battle.Attacked", """{"agressor":"Rider","targetCellIndex":46,"actions":[{"$type":"Battle.TroopBiomassUpdated","troopId":"spider","value":0}]}""");
+        battle.Push("Battle.Attacked", """
+            {"agressor":"Rider","targetCellIndex":46,"actions":[{"$type":"Battle.TroopBiomassUpdated","troopId":"spider","value":0}]}
+            """);
         battle.Push("Battle.Finished", Victory);
         battle.Pass(.3);
         Assert.False(battle.Screen.Shows("Victory!"));
@@ -124,7 +130,7 @@ public sealed class BattleScreenTests
         Assert.False(battle.Screen.Get<GameButton>("battle.defend").IsSeen());
         battle.Screen.Click("battle.splash");
         // Two troops share one reserve.
-        Assert.True(battle.Screen.Shows("Fallen: 7") && battle.Screen.Shows(">5</color>") && battle.Screen.Shows("archers - 3") && battle.Screen.Shows("Call up the reserve"));
+        Assert.All(["Fallen: 7", ">5</color>", "archers - 3", "Call up the reserve"], text => Assert.True(battle.Screen.Shows(text), text));
         battle.Screen.Picture("after the battle");
         battle.Screen.Click("result.next");
         battle.Screen.Picture("spoils");
@@ -138,7 +144,7 @@ public sealed class BattleScreenTests
     [InlineData("retreat", "human", "Retreat", "CloseBattleConnection CloseReflectionConnection LoadStrategicMap")]
     [InlineData("draw", "human", "A draw", "CloseBattleConnection CloseReflectionConnection LoadStrategicMap")]
     [InlineData("loss", "super-hero", "Defeat", "CloseBattleConnection LoadLogin")]
-    public void Whoever_only_watches_is_led_out(string status, string race, string shown, string calls) => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
+    public void Whoever_only_watches_is_led_out(string status, string race, string shown, string calls) => WatchedBattle.Play(Duel, battle =>
     {
         Begin(battle);
         battle.Push("Battle.Finished", $$"""{"status":"{{status}}"}""");
@@ -150,7 +156,7 @@ public sealed class BattleScreenTests
     }, hero: $$"""{"raceId":"{{race}}"}""");
 
     [Fact]
-    public void The_fallen_can_be_asked_for_again_after_a_failure() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>
+    public void The_fallen_can_be_asked_for_again_after_a_failure() => WatchedBattle.Play(Duel, battle =>
     {
         Begin(battle);
         battle.Push("Battle.Finished", """{"status":"win","lostTroops":[{"unitId":"archer","count":5}]}""");

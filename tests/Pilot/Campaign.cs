@@ -110,8 +110,8 @@ public sealed class Campaign
         var (input, model) = (Battle<BattleStateMachine>(), Battle<BattleModel>());
         while (true)
         {
-            await _flight.Until(() => model.BattleResult != null || input.CanAct && Find<CellSelector>(SceneNames.Battler)!.IsActive && Find<BattleView>(SceneNames.Battler)!.NoAnimationsPlaying(),
-                "there is something to order");
+            await _flight.Until(
+                () => model.BattleResult != null || input.CanAct && Find<CellSelector>(SceneNames.Battler)!.IsActive, "there is something to order");
             if (model.BattleResult != null) return;
             var kind = await Order(input, model);
             await _flight.Until(() => input.State != InputState.SelectCell || kind == "spell", $"ordered: {kind}");

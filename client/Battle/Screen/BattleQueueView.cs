@@ -21,6 +21,9 @@ internal sealed class BattleQueueView
         ShowQueue(battleModel.GetActionQueue);
     }
 
+    /// <summary>The pointer rests on this troop, or on none any more.</summary>
+    public event Action<string?>? TroopPointed;
+
     public Widget Widget => _layout;
 
     public void ActiveTroopUpdated(ActiveTroopUpdated info) => ShowQueue(battleModel.GetActionQueue.SkipWhile(id => id != info.ActiveTroopId));
@@ -29,7 +32,8 @@ internal sealed class BattleQueueView
     {
         _layout.Widgets.Clear();
         foreach (var id in queue)
-            if (battleModel.TryGetTroopById(id, out var troop) && _layout.Widgets.Count < Most) _layout.Widgets.Add(Element(troop, isFirst: _layout.Widgets.Count == 0));
+            if (_layout.Widgets.Count < Most &&
+                battleModel.TryGetTroopById(id, out var troop)) _layout.Widgets.Add(Element(troop, isFirst: _layout.Widgets.Count == 0));
     }
 
     private Widget Element(TroopState troop, bool isFirst)
@@ -37,9 +41,13 @@ internal sealed class BattleQueueView
         var (width, height) = isFirst ? (58, 72) : (46, 58);
         var side = troop.OwnerId == battleModel.PlayerId ? Tone.Own : Tone.Enemy;
         var picture = Skin.QueueCard(_pictures["units/" + troop.Model.Parms.typeId], side, isFirst);
-        return Layers(
+        var number = TextStyle.Count with { Size = isFirst ? 16 : 14, Colour = 0xFFFFFF };
+        var element = Layers(
             new Drawn(picture, width, height),
-            Ui.Text(troop.Model.Number.ToString(CultureInfo.CurrentCulture), TextStyle.Count with { Size = isFirst ? 16 : 14, Colour = 0xFFFFFF }).At(Spot.Bottom, bottom: 2))
-            .Tip(Markup.Escape(troop.Model.UnitName)).Named("battle.queue");
+            Ui.Text(troop.Model.Number.ToString(CultureInfo.CurrentCulture), number).At(Spot.Bottom, bottom: 2))
+            .Tip(Markup.Escape(troop.Model.UnitName)).Named("queue." + troop.TroopId);
+        element.MouseEntered += (_, _) => TroopPointed?.Invoke(troop.TroopId);
+        element.MouseLeft += (_, _) => TroopPointed?.Invoke(null);
+        return element;
     }
 }

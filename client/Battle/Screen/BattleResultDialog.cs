@@ -33,7 +33,8 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
     public event Action? Shown;
 
     private bool IsVictory => battleResult is { IsLoss: false, IsRetreat: false, IsDraw: false };
-    private bool HasLoot => battleResult.loot.Count > 0 || battleResult.resources.Any(r => r.Level > 0) || battleResult.crystal > 0 || battleResult.experience > 0;
+    private bool HasLoot => battleResult.loot.Count > 0 || battleResult.resources.Any(r => r.Level > 0)
+        || battleResult.crystal > 0 || battleResult.experience > 0;
 
     public void ShowResult(BattleResult result)
     {

@@ -16,19 +16,23 @@ internal static class BattleResultLayout
     /// <summary>Rays of light for winners, a cold gleam for the others.</summary>
     private static readonly Painted Glory = Rays(0xFFC860, 14), Gloom = Rays(0x8090B0, 0);
 
-    public static Widget Splash(bool isLoss, string text) => Layers(
-        new Drawn(isLoss ? Gloom : Glory, 900, 560).At(Spot.Middle),
-        Column(-18,
-            Icon(isLoss ? "tattered-banner" : "laurels", 190, isLoss ? 0xA89890u : 0xFFD870).At(Spot.Top),
-            Layers(Text(text, TextStyle.Title with { Size = 62, Colour = isLoss ? 0xE8D8CCu : 0xFFF0B8, Shade = 0x2A0A08 })).On(isLoss ? Skin.Panel : Skin.Ribbon, 84, 4).At(Spot.Top))
-            .At(Spot.Middle, bottom: 40)).Fill();
+    public static Widget Splash(bool isLoss, string text)
+    {
+        var letters = TextStyle.Title with { Size = 62, Colour = isLoss ? 0xE8D8CCu : 0xFFF0B8, Shade = 0x2A0A08 };
+        return Layers(
+            new Drawn(isLoss ? Gloom : Glory, 900, 560).At(Spot.Middle),
+            Column(-18,
+                Icon(isLoss ? "tattered-banner" : "laurels", 190, isLoss ? 0xA89890u : 0xFFD870).At(Spot.Top),
+                Layers(Text(text, letters)).On(isLoss ? Skin.Panel : Skin.Ribbon, 84, 4).At(Spot.Top)).At(Spot.Middle, bottom: 40)).Fill();
+    }
 
     public static WindowFrame Statistics(BattleResultStatistics page)
     {
         var (result, info) = (page.Result, page.Info);
         string[] lost = [.. info.Lines.Select(line => $"{I18N.Instance.GetCase(0, "units." + line.UnitId)} - {Restored(line.Restored, line.Lost)}")];
-        var things = result.drop.Select(thing => page.Renderer.SetItem(new(Card), thing)).Concat(page.LostResources.Select(amount => page.Renderer.SetResource(new(Card), amount))).ToArray();
-        GameButton resurrect;
+        ItemCard[] things = [.. result.drop.Select(thing => page.Renderer.SetItem(new(Card), thing)),
+            .. page.LostResources.Select(amount => page.Renderer.SetResource(new(Card), amount))];
+        var next = page.CanResurrect && info.Restored > 0 ? "battler.result.button-restore" : "ui.button.continue";
 
         return Window(Say("battler.result.statistics.title"), Column(14,
             Columns(14,
@@ -41,29 +45,37 @@ internal static class BattleResultLayout
                 lost.Length == 0 ? null : Table(LinesInRow, 34, 3, lost.Select(line => Text(line, TextStyle.Small)))).On(Skin.Page, 16, 10).FillWide(),
             things.Length == 0 ? null : Row(16, Text(Say("battler.statistics.items-lost"), TextStyle.Caption), Row(7, things)).On(Skin.Page, 16, 10).FillWide(),
             Row(12,
-                page.CanResurrect ? Button($"{Say("battler.result.button-resurrect")}   <sprite name=crystal> {PremiumAPI.ArmyRetrieveCost}", page.Resurrect, ButtonStyle.Agree)
-                    .Named("result.resurrect").Off(info.Lost == 0).As(out resurrect).With(button => page.Busy.Changed += () => button.Enabled = !page.Busy.IsBusy) : null,
-                Button(Say(page.CanResurrect && info.Restored > 0 ? "battler.result.button-restore" : "ui.button.continue"), page.Hide, ButtonStyle.Primary).Named("result.next"))
+                page.CanResurrect
+                    ? Button(Price("battler.result.button-resurrect", PremiumAPI.ArmyRetrieveCost), page.Resurrect, ButtonStyle.Agree).Named("result.resurrect")
+                        .Off(info.Lost == 0).With(button => page.Busy.Changed += () => button.Enabled = !page.Busy.IsBusy)
+                    : null,
+                Button(Say(next), page.Hide, ButtonStyle.Primary).Named("result.next"))
                 .At(Spot.Top)), page.Hide);
 
         Widget Army(string title, BattleTroopInfo[] troops, BattleTroopInfo[] casualties, bool isPlayers) => Column(10,
             Text(Say(title), TextStyle.Caption),
-            Table(CardsInRow, 4, 8, troops.Select((troop, i) => page.Units.Make(troop.uid, page.LevelOf(troop.uid, isPlayers), Losses(casualties.ElementAtOrDefault(i).count), Count(casualties, i)))))
+            Table(CardsInRow, 4, 8, troops.Select((troop, i) => Unit(troop.uid, page.LevelOf(troop.uid, isPlayers), casualties.ElementAtOrDefault(i).count))))
             .On(Skin.Page, 16, 12).Wide(ArmyWidth).FillHigh();
+
+        Widget Unit(string typeId, int level, int fallen) =>
+            page.Units.Make(typeId, level, fallen == 0 ? "0" : $"-{fallen}", TextStyle.Count with { Colour = fallen > 0 ? LowReserve : Tone.TextDim });
     }
 
     public static WindowFrame Gains(IEnumerable<(ItemCard Card, string Name)> cards, Action close) => Window(Say("battler.result.gains"), Column(20,
-        Table(CardsInRow, 10, 12, cards.Select(gain => Column(4, gain.Card.At(Spot.Top), Paragraph(gain.Name, CardName, TextStyle.Small).Centred()))).At(Spot.Top),
+        Table(CardsInRow, 10, 12, cards.Select(gain =>
+            Column(4, gain.Card.At(Spot.Top), Paragraph(gain.Name, CardName, TextStyle.Small).Centred()))).At(Spot.Top),
         Button(Say("ui.button.continue"), close, ButtonStyle.Primary).Named("result.leave").At(Spot.Top)), close);
 
-    private static string Losses(int count) => count == 0 ? "0" : $"-{count}";
-    private static TextStyle Count(BattleTroopInfo[] casualties, int i) => TextStyle.Count with { Colour = casualties.ElementAtOrDefault(i).count > 0 ? LowReserve : Tone.TextDim };
+    /// <summary>What a button does, and how many crystals that costs.</summary>
+    public static string Price(string key, int crystals) => $"{Say(key)}   <sprite name=crystal> {crystals}";
+
     private static string Restored(int restored, int lost) => restored < lost ? $"<color=#{LowReserve:X6}>{restored}</color>" : $"{restored}";
 
     private static Painted Rays(uint colour, int rays) => new((canvas, w, h) =>
     {
         SKPoint middle = new(w / 2, h * .44f);
-        using (var glow = Brushes.Glow(middle, h * .55f, (0, Tone.Sk(colour, 190)), (.4f, Tone.Sk(colour, 80)), (1, Tone.Sk(colour, 0)))) canvas.DrawRect(0, 0, w, h, glow);
+        using var glow = Brushes.Glow(middle, h * .55f, (0, Tone.Sk(colour, 190)), (.4f, Tone.Sk(colour, 80)), (1, Tone.Sk(colour, 0)));
+        canvas.DrawRect(0, 0, w, h, glow);
         using var light = Brushes.Glow(middle, h * .56f, (0, Tone.Sk(colour, 150)), (.5f, Tone.Sk(colour, 90)), (1, Tone.Sk(colour, 0)));
         light.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3);
         for (var i = 0; i < rays; i++)

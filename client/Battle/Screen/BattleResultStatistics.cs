@@ -26,7 +26,8 @@ public sealed class BattleResultStatistics : BattleWindow
     internal StatisticsInfo Info { get; private set; } = null!;
     /// <summary>Who has fled, fought for honour or is still learning gets nobody back.</summary>
     internal bool CanResurrect { get; private set; }
-    internal IEnumerable<ResourceValueTuple> LostResources => Result.resources.Where(r => r.Level < 0 && r.Id != "luck").Select(r => new ResourceValueTuple(r.Id, -r.Level));
+    internal IEnumerable<ResourceValueTuple> LostResources =>
+        from resource in Result.resources where resource.Level < 0 && resource.Id != "luck" select new ResourceValueTuple(resource.Id, -resource.Level);
     internal Busy Busy => _orders.Busy;
     internal BattlerUnits Units { get; private set; } = null!;
     internal ItemRenderer Renderer { get; private set; } = null!;
@@ -72,8 +73,11 @@ public sealed class BattleResultStatistics : BattleWindow
     }
 
     /// <summary>The level at which the creatures fought; those that the battle does not know any more count as beginners.</summary>
-    internal int LevelOf(string unitId, bool isPlayers) =>
-        (isPlayers ? battleModel.GetPlayerTroops() : battleModel.GetOpponentTroops()).FirstOrDefault(t => t.Model.Parms.typeId == unitId)?.Model.Parms.level ?? 1;
+    internal int LevelOf(string unitId, bool isPlayers)
+    {
+        var troops = isPlayers ? battleModel.GetPlayerTroops() : battleModel.GetOpponentTroops();
+        return troops.FirstOrDefault(t => t.Model.Parms.typeId == unitId)?.Model.Parms.level ?? 1;
+    }
 
     private IEnumerator Wait(float seconds)
     {

@@ -40,11 +40,14 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
     /// <summary>The player wants to see the spells, or to flee.</summary>
     public event Action? SpellbookAsked, RetreatAsked;
 
-    private void Initialize(BattleModel model, IBattleNetManager battle, BattleStateMachine input, BattleController controller, PictureTable pictures, GameLoop loop)
+    private void Initialize(
+        BattleModel model, IBattleNetManager battle, BattleStateMachine input, BattleController controller, ICellLights field,
+        PictureTable pictures, GameLoop loop)
     {
         (battleModel, _input, _controller, _loop) = (model, input, controller, loop);
         (playerTurnTimerFormat, opponentTurnTimerFormat) = (Say("battler.screen.player.timer"), Say("battler.screen.opponent.timer"));
-        var (player, opponent) = (battle.BattleState?.PlayerProfile ?? ParticipantProfile.Empty, battle.BattleState?.OpponentProfile ?? ParticipantProfile.Empty);
+        var player = battle.BattleState?.PlayerProfile ?? ParticipantProfile.Empty;
+        var opponent = battle.BattleState?.OpponentProfile ?? ParticipantProfile.Empty;
         playersTurn = model.PlayerIsActive;
         _layout = new(model.PlayerIsAggressor,
             new(CutString(player.Name), player.Level, pictures["heroes/" + player.Model]),
@@ -52,6 +55,7 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
             new(loop, playersTurn), new(model, pictures), new(
                 () => SpellbookAsked?.Invoke(), input.ActivateDefense, input.SwitchTurn, controller.ActivateAI,
                 player.Level < levelToRetreat || UserAPI.isSuperHero ? null : () => RetreatAsked?.Invoke(), input.SpellCancelled));
+        _layout.Queue.TroopPointed += id => field.Choice = model.TryGetTroopById(id, out var troop) ? troop.CellIndex : null;
         input.Changed += ShowOrders;
         controller.aiSwitched += ActivateAutoBattle;
         model.onManaUpdated += UpdateMana;
@@ -59,6 +63,7 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
         UpdateMana();
         UpdateLeadership();
         UpdateTimeout(model.Timeout);
+        _layout.ShowRound(model.TurnCount);
     }
 
     protected override Widget Build() => _layout.Root;

@@ -15,7 +15,7 @@ internal sealed class BattlerUILayout
 {
     private const int Face = 98, Medal = 30, Button = 60, BarWidth = 152;
 
-    private readonly GameButton _spells, _defence, _endTurn, _auto;
+    private readonly GameButton _spells, _defence, _endTurn;
     private readonly Drawn _spellsHalo, _autoHalo;
     private readonly Stack _orders;
     private readonly Widget _cancel;
@@ -27,7 +27,7 @@ internal sealed class BattlerUILayout
         (Turn, Queue) = (turn, queue);
         Root = Layers(
             Layers(Row(14,
-                Column(0, Text(Say("battler.screen.round"), TextStyle.Small).At(Spot.Top), Text("1", TextStyle.Title).Named("battle.round").At(Spot.Top).As(out _round)),
+                Column(0, Text(Say("battler.screen.round"), TextStyle.Small).At(Spot.Top), Text("", TextStyle.Title).At(Spot.Top).As(out _round)),
                 queue.Widget)).On(Skin.Panel, 16, 9).At(Spot.Top, top: 10),
             Leader(player, true, isPlayerLeft),
             Leader(opponent, false, !isPlayerLeft),
@@ -35,13 +35,14 @@ internal sealed class BattlerUILayout
                 turn.Widget.At(Spot.Top),
                 Layers(
                     Row(12,
-                        Lit(RoundButton("spell-book", Button, orders.Spells, Say("battler.orders.spells"), 0x9CCBFF).Named("battle.spells").As(out _spells), out _spellsHalo),
-                        RoundButton("checked-shield", Button, orders.Defend, Say("battler.orders.defend")).Named("battle.defend").As(out _defence),
-                        RoundButton("sands-of-time", Button, orders.EndTurn, Say("battler.orders.end-turn")).Named("battle.end-turn").As(out _endTurn),
-                        Lit(RoundButton("gears", Button, orders.Auto, Say("battler.orders.auto")).Named("battle.auto").As(out _auto), out _autoHalo),
-                        orders.Retreat == null ? null : RoundButton("flying-flag", Button, orders.Retreat, Say("battler.orders.retreat"), 0xFF9A7A).Named("battle.retreat"))
+                        Lit(Order("spells", "spell-book", orders.Spells, 0x9CCBFF).As(out _spells), out _spellsHalo),
+                        Order("defend", "checked-shield", orders.Defend).As(out _defence),
+                        Order("end-turn", "sands-of-time", orders.EndTurn).As(out _endTurn),
+                        Lit(Order("auto", "gears", orders.Auto), out _autoHalo),
+                        orders.Retreat == null ? null : Order("retreat", "flying-flag", orders.Retreat, 0xFF9A7A))
                         .At(Spot.Top).As(out _orders),
-                    Button(Say("battler.orders.cancel-spell"), orders.CancelSpell, icon: "cancel").Named("battle.cancel-spell").At(Spot.Middle).Hidden().As(out _cancel))
+                    Button(Say("battler.orders.cancel-spell"), orders.CancelSpell, icon: "cancel").Named("battle.cancel-spell")
+                        .At(Spot.Middle).Hidden().As(out _cancel))
                     .High(Button).At(Spot.Top)).At(Spot.Bottom, bottom: 14)).Fill();
     }
 
@@ -66,6 +67,9 @@ internal sealed class BattlerUILayout
 
     private static void Show(Bar bar, long value, long most) => (bar.Share, bar.Text) = (most > 0 ? (float)value / most : 0, $"{value:N0} / {most:N0}");
 
+    private static GameButton Order(string name, string icon, Action give, uint colour = Tone.TextGold) =>
+        RoundButton(icon, Button, give, Say($"battler.orders.{name}"), colour).Named("battle." + name);
+
     private static Pile Lit(GameButton button, out Drawn halo) => Layers(new Drawn(Skin.Halo, Button, Button).As(out halo).Hidden(), button);
 
     private Pile Leader(LeaderLook leader, bool isPlayers, bool isLeft)
@@ -79,8 +83,9 @@ internal sealed class BattlerUILayout
         if (isPlayers) _ownLeadership = leadership;
         else _opponentLeadership = leadership;
         const int under = Face / 2 + 10;
+        bars = isLeft ? bars.Inside(under, 7, 14, 11).At(Spot.Left, left: Face / 2) : bars.Inside(14, 7, under, 11).At(Spot.Right, right: Face / 2);
         return Layers(
-            (isLeft ? bars.Inside(under, 7, 14, 11) : bars.Inside(14, 7, under, 11)).At(isLeft ? Spot.Left : Spot.Right, left: isLeft ? Face / 2 : 0, right: isLeft ? 0 : Face / 2),
+            bars,
             Layers(
                 new Drawn(Skin.Portrait(leader.Picture, colour, Face), Face, Face),
                 Layers(Text(leader.Level.ToString(CultureInfo.CurrentCulture), TextStyle.Count with { Size = 15, Colour = Tone.TextGold }).At(Spot.Middle))

@@ -16,7 +16,8 @@ public sealed class EscapePanelController : BattleWindow
         Paragraph(Say("flee.message"), 2 * Width + 16),
         Columns(16,
             Way(Say("flee.tip.unsafe"), Button(Say("flee.button.unsafe"), () => Retreat(false), icon: "flying-flag").Named("flee.unsafe")),
-            Way(Say("flee.tip.safe"), Button($"{Say("flee.button.safe")}   <sprite name=crystal> {PremiumAPI.BattleRetreatCost}", () => Retreat(true), ButtonStyle.Agree).Named("flee.safe")))),
+            Way(Say("flee.tip.safe"), Button(
+                BattleResultLayout.Price("flee.button.safe", PremiumAPI.BattleRetreatCost), () => Retreat(true), ButtonStyle.Agree).Named("flee.safe")))),
         Hide);
 
     public void Open() => Show();

@@ -22,7 +22,7 @@ internal sealed class TurnStateView
     {
         (_loop, _isPlayers) = (loop, isPlayers);
         Widget = Layers(_own, _opponent,
-            Row(10, Icon("hourglass", 19), Ui.Text("", TextStyle.Caption).Named("battle.turn").As(out _turnText), Ui.Text("", TextStyle.Count).Named("battle.time").As(out _time))
+            Row(10, Icon("hourglass", 19), Ui.Text("", TextStyle.Caption).As(out _turnText), Ui.Text("", TextStyle.Count).As(out _time))
                 .At(Spot.Middle).Inside(16, 5, 16, 5));
         Fade(1);
         ShowText();
@@ -50,7 +50,8 @@ internal sealed class TurnStateView
 
     private static Drawn Plate(uint side) => new Drawn(Skin.Banner(side), 0, 0) { Width = null, Height = null }.Fill();
 
-    private void ShowText() => _turnText.Text = Say(!_isPlayers ? "battler.screen.opponent.turn" : _isAuto ? "battler.screen.autobattle" : "battler.screen.player.turn");
+    private void ShowText() => _turnText.Text = Say(
+        !_isPlayers ? "battler.screen.opponent.turn" : _isAuto ? "battler.screen.autobattle" : "battler.screen.player.turn");
 
     private IEnumerator SwitchTurnEffect()
     {

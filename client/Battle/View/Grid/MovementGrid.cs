@@ -125,11 +125,13 @@ public sealed class MovementGrid : ICellLights
     private void Draw(BoardBatch batch, float time)
     {
         _mesh.DrawLines(batch);
-        if (!IsOpen) return;
-        _mesh.DrawLights(_board!.Atlas, batch);
-        _acting.Draw(_board.Atlas, batch);
-        _choice.Draw(_board.Atlas, batch);
-        _signs!.Draw(batch);
+        if (IsOpen)
+        {
+            _mesh.DrawLights(_board!.Atlas, batch);
+            _acting.Draw(_board.Atlas, batch);
+        }
+        _choice.Draw(_board!.Atlas, batch);
+        if (IsOpen) _signs!.Draw(batch);
     }
 
     private void Mark(CellMarker marker, int? cell)
