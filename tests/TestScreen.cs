@@ -176,6 +176,7 @@ public sealed class TestScreen
             Play(_idle);
             foreach (var layer in Enum.GetValues<ScreenLayer>()) Screen.Layer(layer).Widgets.Clear();
             Screen.Desktop.FocusedKeyboardWidget = null;
+            Screen.Keyboard.ForgetListeners(); // else one of them keeps Escape from the tests after it
             _hands.Rest();
             if (Window.GraphicsDevice.Viewport.Bounds.Size != new Point(Width, Height)) Resize(Width, Height);
             Frames(2);

@@ -58,6 +58,9 @@ public sealed class KeyDispatcher
         ScrollView.Around(next)?.Reveal(next);
     }
 
+    /// <summary>For whoever takes the window over from a game that has ended.</summary>
+    public void ForgetListeners() => _listeners.Clear();
+
     internal void PassTab()
     {
         if (_input.TakeTab() is not 0 and var way) MoveFocus(back: way < 0);

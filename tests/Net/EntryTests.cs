@@ -116,6 +116,7 @@ public class EntryTests
         HeroAPI.ParsePlayer(hero);
         world.Open();
         game.Until(() => peer.Sockets.Count == 2);
+        game.Linger(); // until the client knows it too
         game.Step(50 * 25);
         Assert.Empty(game.Errors);
         game.Step(50 * 10);
