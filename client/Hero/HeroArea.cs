@@ -1,9 +1,25 @@
+using Autofac;
 using Engine.Scenes;
 using Quillmere;
+using UI.Barracks;
+using UI.Troops;
 
 namespace UI.HeroCreator;
 
 public sealed class HeroArea : Area
 {
-    public override void AddTo(SceneObject root) => root.Add("class").Add(new ClassAdder { Id = "class_adder" });
+    public override void AddTo(SceneObject root)
+    {
+        root.Add("class").Add(new ClassAdder { Id = "class_adder" });
+        var barracks = root.Add("barracks");
+        barracks.Add<ConfirmDialog>();
+        barracks.Add(new Barrack { Id = "barracks" });
+        barracks.Add<BarracksConnector>();
+    }
+
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterType<TroopRoom>().SingleInstance();
+        builder.RegisterType<ReserveBalancer>().SingleInstance().AutoActivate();
+    }
 }

@@ -9,14 +9,16 @@ public sealed class Create3DToUI : Pile
 {
     private readonly PictureTable _models = Engine.Project.Get<PictureTable>();
     private readonly Drawn _card;
-    private readonly uint _side;
 
     /// <param name="side">The colour behind the figure.</param>
     public Create3DToUI(int height, uint side = Tone.Own)
     {
-        _side = side;
+        Side = side;
         Widgets.Add(new Drawn(null, (int)(height * Standee.Width / Standee.Height), height).As(out _card));
     }
+
+    /// <summary>The colour behind the next figure.</summary>
+    public uint Side { get; set; }
 
     /// <summary>Empty when nobody is shown.</summary>
     public string UnitId { get; private set; } = "";
@@ -26,7 +28,7 @@ public sealed class Create3DToUI : Pile
     public bool InitUnitId(string id)
     {
         if ((_models.Match("heroes/" + id) ?? _models.Match("units/" + id)) is not { } figure) return false;
-        (UnitId, _card.Picture) = (id, Skin.StandingCard(figure, _side));
+        (UnitId, _card.Picture) = (id, Skin.StandingCard(figure, Side));
         return true;
     }
 

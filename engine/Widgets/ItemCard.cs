@@ -11,7 +11,7 @@ namespace Engine.Widgets;
 /// </summary>
 public sealed class ItemCard : Pressable
 {
-    private const float Face = .76f;
+    private const float Face = .76f, Faint = .5f;
     private const int MarkSize = 22;
     private readonly CardPlate _level = new(Tone.TextGold), _stars = new(Tone.TextGold, "round-star"), _count = new(0xFFFFFF);
     private Painted? _face;
@@ -69,6 +69,16 @@ public sealed class ItemCard : Pressable
             this.Repaint();
         }
     }
+    /// <summary>There could be more of them: the count stands in red.</summary>
+    public bool IsCountLow
+    {
+        get;
+        set
+        {
+            Set(ref field, value);
+            _count.Colour = value ? 0xFF8A70u : 0xFFFFFF;
+        }
+    }
     /// <summary>What is left of it, 1 when whole; null for what does not wear.</summary>
     public float? Wear { get; set => Set(ref field, value); }
     /// <summary>How full the room for it is; null where there is no limit.</summary>
@@ -78,6 +88,18 @@ public sealed class ItemCard : Pressable
     /// <summary>An order about it is under way.</summary>
     public bool IsWaiting { get; set => Set(ref field, value); }
     public bool IsChosen { get; set => Set(ref field, value); }
+    /// <summary>Without colours: the player knows of it, but has not come so far.</summary>
+    public bool IsGrey
+    {
+        get;
+        set
+        {
+            Set(ref field, value);
+            _face = null;
+        }
+    }
+    /// <summary>It is not there yet, but would be in this slot.</summary>
+    public bool IsFaint { get; set => Set(ref field, value); }
     /// <summary>Greyed out with a padlock; it can still be clicked, to learn why.</summary>
     public bool IsLocked { get; set => Set(ref field, value); }
     /// <summary>In an empty slot: what belongs there.</summary>
@@ -108,15 +130,18 @@ public sealed class ItemCard : Pressable
 
     private void DrawSlot(RenderContext context, Rectangle card)
     {
-        Skin.Slot.Draw(context, card, Color.White);
+        (IsChosen ? Skin.Card(0, true) : Skin.Slot).Draw(context, card, Color.White);
         if (SlotIcon != null) Skin.Icon(SlotIcon, card.Width / 2, Tone.TextDim).Draw(context, Middle(card, card.Width / 2), Color.White * .3f);
     }
 
     private void DrawThing(RenderContext context, Rectangle card, Figure figure)
     {
-        Skin.Card(Rarity, IsChosen).Draw(context, card, Color.White);
+        var strength = Color.White * (IsFaint ? Faint : 1);
+        if (IsFaint) DrawSlot(context, card);
+        Skin.Card(IsGrey ? 0 : Rarity, IsChosen).Draw(context, card, strength);
         var face = (int)(card.Width * Face);
-        (_face ??= Skin.Figure(figure, face)).Draw(context, Middle(card, face) with { Y = card.Y + (card.Height - face) / 2 - 1 + (IsPressed ? 1 : 0) }, Color.White);
+        (_face ??= IsGrey ? Skin.GreyFigure(figure, face) : Skin.Figure(figure, face))
+            .Draw(context, Middle(card, face) with { Y = card.Y + (card.Height - face) / 2 - 1 + (IsPressed ? 1 : 0) }, strength);
         if (Wear is { } wear) DrawBar(context, card, wear, wear > .5f ? Tone.Good : wear >= .3f ? Tone.Experience : Tone.Bad);
         else if (Filled is { } filled) DrawBar(context, card, filled, filled < 1 ? Tone.Gilt : Tone.Bad);
         var low = card.Bottom - (Wear == null && Filled == null ? 3 : 11);

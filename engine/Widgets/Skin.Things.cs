@@ -7,7 +7,7 @@ public static partial class Skin
 {
     private const int RingSteps = 60;
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
-    private static readonly Dictionary<(Figure, int), Painted> Figures = [];
+    private static readonly Dictionary<(Figure, int), Painted> Figures = [], GreyFigures = [];
     private static readonly Dictionary<(Figure, uint, int), Painted> Portraits = [];
     private static readonly Dictionary<(Figure, uint), Painted> StandingCards = [];
     private static readonly Dictionary<(Figure, uint, bool), Painted> QueueCards = [];
@@ -16,6 +16,15 @@ public static partial class Skin
     /// <summary>A painted thing. It takes some time, so it may appear a little after the rest.</summary>
     public static Painted Figure(Figure figure, int size) => Once(Figures, (figure, size), static key =>
         new((canvas, w, h) => PaintFigure(canvas, key.Item1, new(0, 0, w, h)), key.Item2, key.Item2) { TakesTime = true });
+
+    /// <summary>The same without its colours.</summary>
+    public static Painted GreyFigure(Figure figure, int size) => Once(GreyFigures, (figure, size), static key => new((canvas, w, h) =>
+    {
+        using var grey = new SKPaint { ColorFilter = SKColorFilter.CreateColorMatrix([.3f, .59f, .11f, 0, 0, .3f, .59f, .11f, 0, 0, .3f, .59f, .11f, 0, 0, 0, 0, 0, 1, 0]) };
+        canvas.SaveLayer(grey);
+        PaintFigure(canvas, key.Item1, new(0, 0, w, h));
+        canvas.Restore();
+    }, key.Item2, key.Item2) { TakesTime = true });
 
     private static void PaintFigure(SKCanvas canvas, Figure figure, SKRect place)
     {

@@ -14,7 +14,6 @@ public class WiringTests
     private static readonly string[] StillToCome =
     [
         "bank",
-        "barracks",
         "chat",
         "cityhall",
         "clan",
@@ -22,6 +21,7 @@ public class WiringTests
         "quests",
         "ratings",
         "RewardDistributionDialog",
+        "TalentsDialog",
         "TogglerHelper",
     ];
 

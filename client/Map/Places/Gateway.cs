@@ -41,6 +41,12 @@ public sealed class CastleBehaviour(string id) : Gateway("castle", "castle.enter
     protected override void Enter() => EnterTheCity();
 }
 
+/// <summary>Villages and camps have barracks inside, which open by themselves.</summary>
+public sealed class VillageGate(string id) : Gateway("village", "village.enter")
+{
+    protected override void Enter() => Doorway.Enter(id);
+}
+
 public sealed class Portal(string portalId) : Gateway("magic-portal", "portal.enter")
 {
     public void DoTeleport() => Doorway.Enter(portalId, () => UIManager.GetComponent<TeleportDialog>()?.Show(inCity: false));

@@ -56,7 +56,7 @@ public sealed class Places : Component
             case MapObject.Type.Dungeon: place.Add(new DungeonEntrance(thing.DbId)); break;
             case MapObject.Type.PersonalDungeon: place.Add(new PersonalDungeonEntrance(thing.DbId)); break;
             case MapObject.Type.Checkpoint: place.Add(new CheckpointBehaviour(_map.Board, thing.DbId)); break;
-            default: Greet(place, thing.Id); break;
+            default: place.Add(new VillageGate(thing.DbId)); break;
         }
         Name(place, $"teleport.name.{_map.Location.Id}/{thing.DbId}", side, below);
     }

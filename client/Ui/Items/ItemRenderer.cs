@@ -70,6 +70,7 @@ public sealed class ItemRenderer(PictureTable pictures, IStuffFactory stuff, IRe
     {
         (card.Figure, card.Rarity, card.Stars, card.Level) = (pictures[picture.ToString()], rarity, stars, (int)Math.Min(level, int.MaxValue));
         (card.Count, card.Wear, card.Filled, card.Mark, card.IsChosen, card.IsWaiting, card.IsLevelTooHigh) = ("", null, null, null, false, false, false);
+        (card.IsCountLow, card.IsGrey, card.IsFaint) = (false, false, false);
         return card;
     }
 }

@@ -1,0 +1,242 @@
+using ContentManagers;
+using Engine.Widgets;
+using Player;
+using QMNet;
+using QMNet.Analytics;
+using Skills;
+using StrategicalMap;
+using UI.Troops;
+
+namespace UI.Barracks;
+
+/// <summary>
+/// Where creatures are hired and sent home. Choosing some of them also finds the slot that they would go to; what can be done
+/// then <see cref="Panel"/> tells.
+/// </summary>
+public sealed class Barrack : NoisyDialog
+{
+    private const string TalentsDialog = "TalentsDialog";
+
+    private IHeroStateHolder _heroState = null!;
+    private IHeroArmy _heroArmy = null!;
+    private IHeroSkills _heroSkills = null!;
+    private IContentAwaiter _contentAwaiter = null!;
+    private IWarningMessage _warningMessage = null!;
+    private ConfirmDialog _talentsQuestion = null!;
+    private LevelGates _gates = null!;
+    private Doorway _doorway = null!;
+    private HiringController _hiring = null!;
+    private DismissController _dismiss = null!;
+    private Func<Barrack, WindowFrame> _makeFrame = null!;
+    private WindowFrame? _frame;
+
+    /// <summary>Somebody else is chosen, or there is something new to say of them.</summary>
+    internal event Action? Changed;
+
+    public BarrackContainer Barracks { get; private set; } = null!;
+    public BarrackArmyTab HeroArmy { get; private set; } = null!;
+    public ControlPanelController Panel { get; private set; } = null!;
+    /// <summary>A slot of the army, or creatures for hire for which it has none.</summary>
+    public ArmyItem? SelectedItem { get; private set; }
+
+    protected internal override WindowFrame Frame => _frame ??= _makeFrame(this);
+
+    /// <summary>How much of it the army takes.</summary>
+    internal string Leadership => $"{ResourceHolderFormat.PriceFormat(_heroArmy.Subordination)} / {ResourceHolderFormat.PriceFormat(_heroSkills.Leadership)}";
+
+    /// <summary>Until there is a window for the talents nothing can be learned.</summary>
+    internal static bool CanLearn => UIManager.Contains(TalentsDialog);
+
+    /// <summary>Villages and places where troops are hired have nothing else inside.</summary>
+    public void ManageCityEntered(string cityId)
+    {
+        if (_contentAwaiter.IsInitialized() && (cityId.Contains("Village") || cityId.Contains("Hire"))) PushWindow();
+    }
+
+    protected internal override void Open()
+    {
+        base.Open();
+        _hiring.GiveUp();
+        _dismiss.GiveUp();
+        Enter();
+    }
+
+    protected internal override void Show() => Enter();
+
+    protected internal override void Close()
+    {
+        if (_heroState.Location.CityId is { Length: > 0 } cityId && !cityId.Contains("City")) _doorway.Leave();
+        SelectCard(null);
+        Refresh();
+    }
+
+    protected override void Refuse(string error)
+    {
+        base.Refuse(error);
+        Refresh();
+    }
+
+    /// <summary>Creatures for hire were touched: they go to the chosen slot while it is free, or else where they fit in.</summary>
+    public void BarrackArmySelect(ArmyItem item)
+    {
+        // Found before the selection moves on, as that empties the slot of whoever was to come.
+        var target = SelectedItem is { IsEmptyItem: true } or { IsTempUnit: true } ? SelectedItem : HeroArmy.FindArmy(item.Uid);
+        SelectCard(item);
+        if (target == null)
+        {
+            Refresh();
+            return;
+        }
+        if (target.IsEmptyItem) target.TempItemInit(item.Unit, 0);
+        HeroArmySelect(target);
+    }
+
+    public void HeroArmySelect(ArmyItem item)
+    {
+        SelectCard(item);
+        Refresh();
+        if (item.IsEmptyItem) Barracks.SelectedFirstUnit();
+    }
+
+    /// <summary>Creatures for hire are lit while they are held down, and the chosen card is not.</summary>
+    internal void Press(ArmyItem card, bool isDown)
+    {
+        if (card == SelectedItem) return;
+        card.Selected = isDown;
+        SelectedItem?.Selected = !isDown;
+    }
+
+    internal void Hire()
+    {
+        if (SelectedItem is not { } card) return;
+        var (unit, (army, reserve)) = (card.Unit, Panel.GetOrders(card));
+        if (army != null || reserve != null) Order((taken, refused) => _hiring.Hiring(army, reserve, taken, refused), () => HiringArmy(unit));
+    }
+
+    internal void HireAll()
+    {
+        var plan = Panel.Everybody;
+        Order((taken, refused) => _hiring.Hiring(plan.Army, plan.Reserve, taken, refused), Refresh);
+    }
+
+    internal void Dismiss()
+    {
+        if (SelectedItem is { } card)
+            Order((taken, refused) => _dismiss.Dismiss(card.Uid, card.NumberSlot, taken, refused), () => DismissArmy(card.NumberSlot));
+    }
+
+    internal void OpenTalentsQuestion()
+    {
+        var level = _gates.LevelOf("talents");
+        if (_heroState.Stats.Level < level) _warningMessage.Show(Say("recruiting.warning.talents-low-lvl").Fill(level));
+        else
+            _talentsQuestion.Show(Say("recruiting.warning.not-learn.title"), Say("recruiting.warning.not-learn.message"),
+                Say("recruiting.warning.not-learn.to-talents"), () => UIManager.Push(TalentsDialog));
+    }
+
+    internal void OnTroopsUpdate(int[] slots)
+    {
+        HeroArmy.TroopsUpdated(slots);
+        Refresh();
+        _hiring.OnTroopsUpdate();
+        _dismiss.OnTroopsUpdate();
+    }
+
+    internal void OnReserveUpdate()
+    {
+        Refresh();
+        _hiring.OnReserveUpdate();
+        _dismiss.OnReserveUpdate();
+    }
+
+    /// <summary>The hero has learned something: creatures are stronger, and there may be room for more of them.</summary>
+    internal void OnSkillsUpdated()
+    {
+        if (Barracks.Place == null) return; // nobody has looked in yet
+        Barracks.TalentsAdded();
+        HeroArmy.TroopsArmyInit();
+        Refresh();
+    }
+
+    internal void Refresh()
+    {
+        Panel.Update(SelectedItem);
+        Changed?.Invoke();
+    }
+
+    private void Initialize(IHeroStateHolder heroState, IHeroArmy heroArmy, IHeroSkills heroSkills, IHeroResources heroResources, ITroopFactory troopFactory,
+        ITalentManager talentManager, TroopRoom room, IContentAwaiter contentAwaiter, IWarningMessage warningMessage, LevelGates gates, Doorway doorway, ItemRenderer renderer)
+    {
+        (_heroState, _contentAwaiter, _warningMessage, _gates, _doorway) = (heroState, contentAwaiter, warningMessage, gates, doorway);
+        (_heroArmy, _heroSkills) = (heroArmy, heroSkills);
+        _talentsQuestion = Object.Get<ConfirmDialog>()!;
+        (_hiring, _dismiss) = (new(heroArmy), new(heroArmy, room));
+        (Barracks, HeroArmy) = (new(troopFactory, room), new(heroArmy, room));
+        Panel = new(new(heroArmy, heroResources, room), Barracks, _dismiss);
+        Barracks.OnItemSelected += BarrackArmySelect;
+        // Whoever touches those who are to come once more does not mean others.
+        HeroArmy.OnItemSelected += item => { if (item != SelectedItem || !item.IsTempUnit) HeroArmySelect(item); };
+        _makeFrame = dialog => BarrackLayout.Make(dialog, renderer, room, new BarrackInfo(room, talentManager, heroArmy));
+    }
+
+    private void Enter()
+    {
+        AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.BarracksEntered, new(_heroState.Stats.Level));
+        HeroArmy.TroopsArmyInit();
+        var place = _heroState.Location;
+        if (Barracks.Place == place) Choose();
+        else
+        {
+            Barracks.ClearUnits();
+            SelectCard(null);
+            Refresh();
+            Ask<IReadOnlyList<string>>((found, failed) => BarracksAPI.GetBarracks(place.LocationId, place.CityId, found, error =>
+            {
+                Barracks.Forget();
+                failed(error);
+            }), units =>
+            {
+                Barracks.ParseBarracks(place, units);
+                Choose();
+            });
+        }
+    }
+
+    private void Choose()
+    {
+        Refresh();
+        Barracks.SelectedFirstUnit();
+    }
+
+    private void SelectCard(ArmyItem? item)
+    {
+        if (SelectedItem is { } before)
+        {
+            (before.Selected, before.Coming) = (false, 0);
+            if (before.IsTempUnit) before.EmptyItemInit();
+        }
+        SelectedItem = item;
+        item?.Selected = true;
+    }
+
+    /// <summary>Offers to hire the same into the next free slot.</summary>
+    private void HiringArmy(UnitParams unit)
+    {
+        if (HeroArmy.FindArmy("") is not { } target) Barracks.SelectedFirstUnit();
+        else
+        {
+            target.TempItemInit(unit, 0);
+            HeroArmySelect(target);
+        }
+    }
+
+    private void DismissArmy(int numberSlot)
+    {
+        if (HeroArmy.FindNextArmy(numberSlot) is { } next) HeroArmySelect(next);
+        else
+        {
+            SelectCard(null);
+            Refresh();
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using Player;
+using UI.Troops;
+
+namespace UI.Barracks;
+
+/// <summary>The creatures that a place hires out. Those that the hero has not learned to lead are there too, in grey.</summary>
+public sealed class BarrackContainer(ITroopFactory troopFactory, TroopRoom room) : ArmyBase
+{
+    /// <summary>Where these creatures are for hire; null when nobody knows whom the place has.</summary>
+    public Location? Place { get; private set; }
+
+    public void ClearUnits() => ParseBarracks(null, []);
+
+    /// <summary>Kinds that the catalogue does not know are left out.</summary>
+    public void ParseBarracks(Location? place, IEnumerable<string> units)
+    {
+        Place = place;
+        SetCards(units.Where(troopFactory.TypeIsKnown).Select(uid =>
+        {
+            var card = new ArmyItem();
+            card.BarrackUnitInit(room.GetUnit(uid), room.IsLearned(uid));
+            return card;
+        }));
+    }
+
+    /// <summary>The next opening asks again.</summary>
+    public void Forget() => Place = null;
+
+    /// <summary>The hero has learned something.</summary>
+    public void TalentsAdded()
+    {
+        foreach (var card in Cards) card.BarrackUnitInit(room.GetUnit(card.Uid), room.IsLearned(card.Uid));
+    }
+
+    public bool HasUnit(string id) => Cards.Any(card => card.Uid == id);
+    public bool IsLearned(string id) => Cards.Any(card => card.Uid == id && card.IsLearn);
+
+    /// <summary>The first whom the hero can lead, or else the first.</summary>
+    public void SelectedFirstUnit()
+    {
+        if ((Cards.FirstOrDefault(card => card.IsLearn) ?? Cards.FirstOrDefault()) is { } first) Select(first);
+    }
+}

@@ -1,0 +1,84 @@
+using Engine.Widgets;
+using UI.Troops;
+using static Engine.Widgets.Ui;
+
+namespace UI.Barracks;
+
+internal static class BarrackLayout
+{
+    private const int Columns = 4, Rows = 4, Gap = 7, Edge = 8, Bar = 16, Caption = 28, SlotsAcross = 5;
+    private const int ListWidth = Columns * (ArmyCards.Size + Gap) - Gap + 2 * Edge + Bar, ListHeight = Rows * (ArmyCards.Size + Gap) - Gap + 2 * Edge;
+
+    public static WindowFrame Make(Barrack dialog, ItemRenderer renderer, TroopRoom room, BarrackInfo info)
+    {
+        var offers = new Tiles<ArmyItem>(Columns, ArmyCards.Size, ArmyCards.Size, Gap, MakeOffer);
+        RichLabel nobody, leadership;
+        GameButton hire, learn, dismiss, hireAll;
+        Pile army;
+
+        var frame = Window(Say("recruiting.header"), Column(10,
+            Ui.Columns(14,
+                Column(8,
+                    Row(8, Icon("barracks-tent", 22), Text(Say("recruiting.offers"), TextStyle.Caption)).High(Caption),
+                    Layers(new ScrollView(offers.Inside(Edge, Edge, Edge, Edge)).Sized(ListWidth, ListHeight),
+                        Paragraph(Say("recruiting.offers.none"), ListWidth - 60, TextStyle.Dim).Centred().At(Spot.Middle).As(out nobody)).On(Skin.Page, 5, 5)),
+                Column(10, info.Fill(), Row(8,
+                    Button("", dialog.Hire, ButtonStyle.Agree).Named("barrack.hire").As(out hire),
+                    Button(Say("recruiting.button.learn"), dialog.OpenTalentsQuestion, ButtonStyle.Agree, "open-book").Named("barrack.learn").As(out learn),
+                    Space(),
+                    Button(Say("recruiting.button.dismiss"), dialog.Dismiss).Named("barrack.dismiss").As(out dismiss)).FillWide()).FillHigh()),
+            Row(8, Icon("swords-emblem", 22), Text(Say("recruiting.army"), TextStyle.Caption), Text("", TextStyle.Count).As(out leadership), Space(),
+                Button("", dialog.HireAll, ButtonStyle.Agree).Named("barrack.hire-all").As(out hireAll)).FillWide(),
+            Layers().As(out army)));
+
+        dialog.Barracks.Changed += ShowOffers;
+        dialog.HeroArmy.Changed += ShowSlots;
+        dialog.Changed += Refresh;
+        dialog.WaitingChanged += Refresh;
+        ShowOffers();
+        ShowSlots();
+        Refresh();
+        return frame;
+
+        Widget MakeOffer(ArmyItem item)
+        {
+            var card = ArmyCards.Make(item, renderer, () => dialog.Barracks.Select(item)).Named($"offer.{item.Uid}");
+            card.PressedChanged += isDown => dialog.Press(item, isDown);
+            return card;
+        }
+
+        void ShowOffers() => offers.Items = dialog.Barracks.Cards;
+
+        void ShowSlots()
+        {
+            army.Widgets.Clear();
+            army.Widgets.Add(Table(SlotsAcross, 12, 6, dialog.HeroArmy.Cards.Select(item => ArmyCards.MakeSlot(item, renderer, room, () => dialog.HeroArmy.Select(item)))));
+        }
+
+        void Refresh()
+        {
+            var (panel, isFree) = (dialog.Panel, !dialog.Busy.IsBusy);
+            nobody.Visible = dialog.Barracks.Cards.Count == 0 && !dialog.IsWaiting;
+            leadership.Text = dialog.Leadership;
+            Set(hire, panel.Hiring, isFree);
+            Set(hireAll, panel.HiringAll, isFree);
+            (hire.Visible, learn.Visible) = (!panel.IsLearningNeeded, panel.IsLearningNeeded);
+            learn.Enabled = Barrack.CanLearn;
+            dismiss.Enabled = panel.CanDismiss && isFree;
+            Describe();
+        }
+
+        void Describe()
+        {
+            switch (dialog.SelectedItem)
+            {
+                case null or { IsEmptyItem: true }: info.ClearAll(); break;
+                case { IsBarrackUnit: true, Unit: var unit }: info.ShowBarrackUnit(unit); break;
+                case var troop: info.ShowHeroArmy(troop); break;
+            }
+            if (dialog.Panel.IsLearningNeeded) info.ShowHint(Say(Barrack.CanLearn ? "recruiting.not-learned" : "recruiting.not-learned.closed"));
+        }
+    }
+
+    private static void Set(GameButton button, Offer offer, bool isFree) => (button.Label!.Text, button.Enabled) = (offer.Caption, offer.IsOpen && isFree);
+}

@@ -1,0 +1,45 @@
+using Engine.Painting;
+using Engine.Widgets;
+using static Engine.Widgets.Ui;
+
+namespace UI.Troops;
+
+/// <summary>The widgets of cards of creatures. They follow what their card shows.</summary>
+public static class ArmyCards
+{
+    public const int Size = 70;
+    private const int SlotSize = 76, TextWidth = 84;
+    private static readonly TextStyle Name = TextStyle.Small with { Size = 15, Colour = Tone.Text };
+
+    public static ItemCard Make(ArmyItem item, ItemRenderer renderer, Action click, int size = Size)
+    {
+        var card = new ItemCard(size).Tip(() => item.IsEmptyItem ? null : Tooltip(Markup.Escape(item.Unit.unitName)));
+        card.Click += click;
+        item.Looks = () => item.Show(renderer, card);
+        item.Looks();
+        return card;
+    }
+
+    /// <summary>A slot of the army, with its share of the leadership and how much of it is taken.</summary>
+    public static Widget MakeSlot(ArmyItem item, ItemRenderer renderer, TroopRoom room, Action click)
+    {
+        RichLabel name;
+        Bar share;
+        var slot = Row(7, Make(item, renderer, click, SlotSize).As(out var card),
+            Column(5, Text("", Name).As(out name).With(text => text.MaxWidth = TextWidth), new Bar(Tone.Own, 15).Wide(TextWidth).As(out share)));
+        var showCard = item.Looks!;
+        item.Looks = Show;
+        Show();
+        return slot;
+
+        void Show()
+        {
+            showCard();
+            card.Named($"army.{item.NumberSlot}");
+            name.Text = item.IsEmptyItem ? Say("recruiting.slot.free") : Markup.Escape(item.Unit.unitName);
+            name.Colour = item.IsArmyItem ? null : Tone.TextDim;
+            (share.Share, share.Beyond) = (room.Share(item.Unit, item.UnitCount), room.Share(item.Unit, item.UnitCount + item.Coming));
+            share.Text = $"{share.Share:P0}";
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using Player;
+
+namespace UI.Troops;
+
+/// <summary>Sends troops home, and with them what the reserve can no longer hold.</summary>
+public sealed class DismissController(IHeroArmy heroArmy, TroopRoom room) : ArmyOrder
+{
+    /// <summary>Somebody has to stay with the hero.</summary>
+    public bool CanDismiss(ArmyItem card) => card.IsArmyItem && room.ArmySize - heroArmy.GetUnusedSlotsCount(room.ArmySize) > 1;
+
+    public void Dismiss(string uid, int numberSlot, Action done, Action<string> failed)
+    {
+        // Counted now, since the change may be pushed before the answer.
+        var (slots, unit) = (heroArmy.GetCoefArmy(uid) - 1, room.GetUnit(uid));
+        var most = (int)Math.Min(int.MaxValue, room.MostInReserve(unit, slots));
+        // With the last troop of its kind the reserve goes by itself.
+        var isTooMany = slots > 0 && unit.subordination > 0 && heroArmy.ReserveCount(uid) > most;
+        Run((onComplete, onFail) => heroArmy.DismissTroop(numberSlot, onComplete, onFail),
+            isTooMany ? (onComplete, onFail) => heroArmy.DissmisTroopReserve(uid, most, onComplete, onFail) : null, done, failed);
+    }
+}

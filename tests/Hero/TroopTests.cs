@@ -1,0 +1,138 @@
+using Player;
+using Tests.State;
+using UI.Barracks;
+using UI.Troops;
+
+namespace Tests.Hero;
+
+/// <summary>A hero with room for 25 points of leadership in each slot and 12 in the reserve behind it. Wolves take 3 and cost 20.</summary>
+public class TroopTests
+{
+    private const string Units = """
+        {"units":[{"id":"wolf","typeId":"wolf","level":1,"subordination":3,"price":[{"resourceId":"gold","count":20}]},
+                  {"id":"bear","typeId":"bear","level":1,"subordination":5,"price":[{"resourceId":"gold","count":10}]},
+                  {"id":"ghost","typeId":"ghost","level":1,"price":[{"resourceId":"gold","count":0}]},
+                  {"id":"rat","typeId":"rat","level":1,"subordination":1}]}
+        """;
+
+    [Theory]
+    [InlineData("wolf 8, , wolf 7", "wolf", 2)] // to its like before a free slot
+    [InlineData("wolf 8, , wolf 8", "wolf", 1)] // eight leave one point free, which is nobody's
+    [InlineData("wolf 8, wolf 8, bear 1, bear 1", "wolf", null)]
+    [InlineData("bear 4, wolf 1", "bear", 2)] // a slot that one more would fill to the brim counts as full
+    [InlineData("wolf 1, bear 1", "", 2)]
+    [InlineData("ghost 1", "ghost", 1)] // who takes no leadership has no measure
+    public void Creatures_go_where_there_is_room_for_one_more(string troops, string uid, int? slot)
+    {
+        using var hero = Lead(troops, 0);
+        Assert.Equal(slot, Slots(hero).FindArmy(uid)?.NumberSlot);
+    }
+
+    [Fact]
+    public void Slots_follow_the_army_and_what_the_hero_learns()
+    {
+        using var hero = Lead("wolf 5, , wolf 7", 0);
+        var slots = Slots(hero);
+        Assert.Equal([true, false, false, false], slots.Cards.Select(card => card.IsArmyItem && card.IsLow));
+        Assert.Equal([2, 2, 0, 0], Enumerable.Range(0, 4).Select(slot => slots.FindNextArmy(slot)!.NumberSlot));
+        hero.Push("HeroEvents.TroopsUpdated", """{"troops":[{"slotId":2,"unitId":"wolf","count":-7},{"slotId":9,"unitId":"bear","count":1}]}""");
+        slots.TroopsUpdated([2, 9, -1]);
+        Assert.Equal(0, slots.FindNextArmy(0)!.NumberSlot);
+
+        hero.Push("HeroEvents.SkillsAndTalentsUpdated", """{"properties":{"skills":{"army-size":30}}}""");
+        var first = slots.Cards[0];
+        slots.TroopsArmyInit();
+        Assert.Equal((10, first, "bear"), (slots.Cards.Count, slots.Cards[0], slots.Cards[9].Uid));
+    }
+
+    [Theory]
+    [InlineData("wolf 5", 70, 3, 4, 60, true)]
+    [InlineData("wolf 5", 50, 2, 4, 40, false)]
+    [InlineData("wolf 5", 10, 0, 4, 0, false)]
+    [InlineData("wolf 8, wolf 2", 999, 0, 8, 0, true)]
+    [InlineData("bear 4", 10, 1, 2, 10, true)] // to the brim
+    [InlineData("rat 5", 0, 20, 12, 0, true)] // without a price
+    [InlineData("ghost 1", 999, 0, 0, 0, true)]
+    public void A_troop_gets_as_many_as_there_is_room_and_gold_for(string troops, int gold, int count, int reserve, int price, bool isEnough)
+    {
+        using var hero = Lead(troops, gold);
+        var state = Recruits(hero).Count(Slots(hero).Cards[0]);
+        Assert.Equal((count, reserve, price, isEnough), (state.CountArmy, state.CountReserve, state.Price.value, state.IsEnoughGold));
+    }
+
+    [Fact]
+    public void The_whole_army_shares_one_purse_and_takes_nobody_whom_the_hero_cannot_lead()
+    {
+        using var hero = Lead("wolf 5, bear 1, wolf 6, rat 3", 90);
+        var plan = Recruits(hero).CountAll(uid => uid != "rat");
+        Assert.Equal(["wolf 3", "bear 3", "wolf 0", ""], plan.Army.Select(slot => slot == null ? "" : $"{slot.Uid} {slot.Count}"));
+        Assert.Equal(["bear 2", "wolf 8"], plan.Reserve.Select(slot => $"{slot.Uid} {slot.Count}").Order());
+        Assert.False(plan.IsEnoughGold);
+
+        // The last slot can be paid for, but one before it could not.
+        using var poor = Lead("wolf 1, bear 3", 30);
+        Assert.False(Recruits(poor).CountAll(_ => true).IsEnoughGold);
+    }
+
+    /// <summary>"t" and "r" are the pushed changes of troops and reserve, "T" and "R" the answers to the requests.</summary>
+    [Theory]
+    [InlineData(true, false, "T t", "troops done")]
+    [InlineData(true, false, "t T", "troops done")]
+    [InlineData(true, true, "t T R r t r", "troops reserve done")]
+    [InlineData(true, true, "r T r R", "troops reserve done")]
+    [InlineData(false, true, "t r", "reserve done")]
+    [InlineData(true, true, "!", "troops failed")]
+    [InlineData(true, false, "t !", "troops done")]
+    public void An_order_ends_once_with_what_its_last_part_changes(bool hasTroops, bool hasReserve, string events, string expected)
+    {
+        var order = new Probe(hasTroops, hasReserve);
+        foreach (var one in events.Split(' '))
+        {
+            if (one == "t") order.OnTroopsUpdate();
+            else if (one == "r") order.OnReserveUpdate();
+            else if (one == "!") order.Fail("no");
+            else
+                order.Answer(one);
+        }
+        Assert.Equal(expected, string.Join(' ', order.Told));
+    }
+
+    private static PlayedHero Lead(string troops, int gold)
+    {
+        var slots = troops.Split(", ").Index().Where(t => t.Item != "").Select(t => (t.Index, Words: t.Item.Split(' ')));
+        var hero = new PlayedHero($$$"""
+            {"skills":{"leadership":100,"reserve-leadership-factor":50,"army-size":4,"wolf":1,"bear":1},"resources":[{"id":"gold","count":{{{gold}}}}],
+             "troops":[{{{string.Join(',', slots.Select(t => $$"""{"slotId":{{t.Index}},"unitId":"{{t.Words[0]}}","count":{{t.Words[1]}}}"""))}}}]}
+            """);
+        hero.Get<ITroopFactory>().ParseUnits(Units);
+        return hero;
+    }
+
+    private static TroopRoom Room(PlayedHero hero) => new(hero.Get<IHeroArmy>(), hero.Get<IHeroSkills>(), hero.Get<ITroopFactory>());
+    private static Recruitment Recruits(PlayedHero hero) => new(hero.Get<IHeroArmy>(), hero.Get<IHeroResources>(), Room(hero));
+
+    private static BarrackArmyTab Slots(PlayedHero hero)
+    {
+        var slots = new BarrackArmyTab(hero.Get<IHeroArmy>(), Room(hero));
+        slots.TroopsArmyInit();
+        return slots;
+    }
+
+    private sealed class Probe : ArmyOrder
+    {
+        private readonly Dictionary<string, Action<string>> _answers = [];
+        public List<string> Told { get; } = [];
+        public Action<string> Fail { get; private set; } = _ => { };
+
+        public Probe(bool hasTroops, bool hasReserve) =>
+            Run(hasTroops ? Take("T", "troops") : null, hasReserve ? Take("R", "reserve") : null, () => Told.Add("done"), _ => Told.Add("failed"));
+
+        public void Answer(string part) => _answers[part]("");
+
+        private Request Take(string part, string name) => (onComplete, onFail) =>
+        {
+            Told.Add(name);
+            (_answers[part], Fail) = (onComplete, onFail);
+        };
+    }
+}
