@@ -103,7 +103,7 @@ public sealed class Buy : UIDialog
     {
         if (_heroState.Identity.IsPlayer(lot.SellerUserId)) return Say("shop.own.lot");
         if (lot.Item is EquipmentItem && _bag.FreeSlots < 1) return Say("shop.bagslotswarning");
-        return CanPay(lot) ? null : Purchases.Lacking(lot.Currency);
+        return CanPay(lot) ? null : ResourceHolder.Lacking(lot.Currency);
     }
 
     private void ProceedPurchase(LotInfo lot)
@@ -149,7 +149,7 @@ public sealed class Buy : UIDialog
     private void UpdateBagSlotWarning()
     {
         var isFull = _bag.FreeSlots < 1;
-        if (_isOpen && isFull && !_wasFull) _warningMessage.Show(Say("shop.nobagslots"));
+        if (IsShowing() && isFull && !_wasFull) _warningMessage.Show(Say("shop.nobagslots"));
         _wasFull = isFull;
     }
 }

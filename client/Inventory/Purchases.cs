@@ -21,10 +21,6 @@ internal static class Purchases
     public static void GoToBank()
     {
         UIManager.Close();
-        if (!UIManager.TryToPush(UIManager.GetComponent("bank"))) Project.Get<INotifier>().Notify(Lacking("crystal"));
+        if (!UIManager.TryToPush(UIManager.GetComponent("bank"))) Project.Get<INotifier>().Notify(ResourceHolder.Lacking("crystal"));
     }
-
-    /// <summary>That the player has too little of a resource; 12 stands for any number that takes the plural.</summary>
-    public static string Lacking(string resId) =>
-        Say("warning.notenoughresources.name").Fill($"<nobr><sprite name={resId}> {I18N.Instance.GetCase(12, $"value.{resId}")}</nobr>");
 }

@@ -29,6 +29,7 @@ public sealed class StorageDialog : UIDialog
     public ItemStorage PlayerBag { get; private set; } = null!;
     public SelectionUpdater Selection { get; private set; } = null!;
     public Room Bag { get; private set; } = null!;
+    internal BagLoadState BagLoad { get; private set; } = null!;
     /// <summary>Null until it has been loaded, and after the player has left.</summary>
     public ShownStorage? Shown { get; private set; }
 
@@ -42,7 +43,7 @@ public sealed class StorageDialog : UIDialog
 
     protected internal override void Open()
     {
-        Selection.ClearSelection();
+        BagLoad.UpdateBagLoadState();
         PlayerBag.Init(_heroBag.BagContents, _heroResources.Resources, Bag.GetFilled, () => Bag.FreeSlots, showOnlyTradeable: true);
         Storage.Init([], new Dictionary<string, long>(), [], [], _ => -1, () => 0, _ => false, 0, true);
         var (location, city) = _heroState.Location;
@@ -51,6 +52,7 @@ public sealed class StorageDialog : UIDialog
 
     protected internal override void Close()
     {
+        Selection.ClearSelection();
         Show(null);
         foreach (var controller in _controllers) controller.Close();
     }
@@ -85,12 +87,13 @@ public sealed class StorageDialog : UIDialog
 
     private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, IHeroBag heroBag, IHeroSkills heroSkills, HeroMarket heroMarket,
         IStorageController storageController, IResourceManager resourceManager, IStuffFactory stuffFactory, IWarningMessage warningMessage, ItemRenderer renderer,
-        StoredSettings settings)
+        StoredSettings settings, IResourcesController resources, IBagController bag)
     {
         (_heroState, _heroResources, _heroBag, _heroMarket, _controller) = (heroState, heroResources, heroBag, heroMarket, storageController);
         (_warningMessage, _renderer, _settings, _controllers) = (warningMessage, renderer, settings, [.. Object.GetAll<AbstractStorageController>()]);
         (Storage, PlayerBag, Bag) = (new(resourceManager, stuffFactory), new(resourceManager), new BagRoom(heroSkills, heroResources, heroBag));
         Selection = new(Storage, PlayerBag);
+        BagLoad = new BagLoadState(heroResources, heroBag, heroSkills).Follow(resources, bag, Life);
     }
 
     private void AskForSettings(StorageState state) =>

@@ -6,23 +6,23 @@ namespace UI.Inventory;
 
 internal static class StorageLayout
 {
-    private const int Columns = 5, Rows = 6, PageWidth = 262;
+    private const int Columns = 5, Rows = 6, PageWidth = 262, LoadWidth = 150;
 
     public static WindowFrame Make(StorageDialog dialog, ItemRenderer renderer, BagEmptyFilter empty)
     {
         var (storage, bag, selection) = (dialog.Storage, dialog.PlayerBag, dialog.Selection);
         var info = new ItemInfo(renderer, PageWidth).FillHigh();
         var filter = new RegionToggler();
-        RichLabel storageLoad, bagLoad;
+        var storageLoad = new Bar(Tone.Experience);
         GameButton enlarge;
         Stack deeds;
 
         var frame = Window(Say("storage.header"), Column(10,
             Row(14, Text(Say("filters"), TextStyle.Caption), filter, Space(), empty).FillWide(),
             Columns(14,
-                List("open-chest", Say("storage.header"), storage, out storageLoad,
+                List("open-chest", Say("storage.header"), storage, storageLoad,
                     RoundButton("upgrade", 28, dialog.OpenBuyStorageDialog, Say("storage.buy.tip")).Named("storage.buy").As(out enlarge)),
-                List("knapsack", Say("storage.bag"), bag, out bagLoad, null),
+                List("knapsack", Say("storage.bag"), bag, dialog.BagLoad, null),
                 Column(8, Row(0, Text(Say("storage.item.info.header"), TextStyle.Caption)).High(28), info, Column(8).As(out deeds)).FillHigh())));
 
         filter.onSelect += slot =>
@@ -34,23 +34,23 @@ internal static class StorageLayout
         selection.Changed += Describe;
         dialog.Changed += Refresh;
         storage.Changed += Refresh;
-        bag.Changed += Refresh;
         HideEmpty();
         Describe();
         Refresh();
         return frame;
 
-        Stack List(string icon, string name, ItemStorage items, out RichLabel load, Widget? more) => Column(8,
-            Row(8, Icon(icon, 22, Tone.TextGold), Text(name, TextStyle.Caption), Text("", TextStyle.Count).As(out load), Space(), more).High(28).FillWide(),
+        Stack List(string icon, string name, ItemStorage items, Bar load, Widget? more) => Column(8,
+            Row(8, Icon(icon, 22, Tone.TextGold), Text(name, TextStyle.Caption), Space(), load.Wide(LoadWidth), more).High(28).FillWide(),
             new ItemGrid(items, renderer, Columns, Rows));
 
         void HideEmpty() => storage.HidesEmptySlots = bag.HidesEmptySlots = !empty.IsEnabled;
 
         void Refresh()
         {
-            storageLoad.Text = Load(dialog.Shown?.Room);
-            bagLoad.Text = Load(dialog.Bag);
-            enlarge.Visible = dialog.Shown != null;
+            storageLoad.Visible = enlarge.Visible = dialog.Shown != null;
+            if (dialog.Shown is not { Room: var room }) return;
+            (storageLoad.Share, storageLoad.Text) = (room.UsedSlots / (float)Math.Max(1, room.Slots), $"{room.UsedSlots} / {room.Slots}");
+            storageLoad.Colour = room.FreeSlots > 0 ? Tone.Experience : Tone.Bad;
         }
 
         void Describe()
@@ -61,7 +61,4 @@ internal static class StorageLayout
                 deeds.Widgets.Add(Row(8, pair.Select(deed => Button(deed.Caption, deed.Act, deed.Style, size: 18).Inside(18, 6, 18, 6).Named("storage." + deed.Name))));
         }
     }
-
-    /// <summary>Red once there is no room.</summary>
-    private static string Load(Room? room) => room == null ? "" : $"<color={(room.FreeSlots > 0 ? "#F4E8CE" : "#E0533D")}>{room.UsedSlots} / {room.Slots}</color>";
 }

@@ -6,6 +6,8 @@ using static Engine.Widgets.Ui;
 public sealed class ResourceHolder : Pile
 {
     private const int Icon = 20;
+    /// <summary>Stands for any number that takes the plural.</summary>
+    private const int Many = 12;
 
     private readonly Drawn _resImage = new(null, Icon, Icon);
     private readonly RichLabel _resValueText = Text("", TextStyle.Count);
@@ -31,6 +33,12 @@ public sealed class ResourceHolder : Pile
 
     /// <summary>The colour stays.</summary>
     public void UpdateCount(long value) => _resValueText.Text = ResourceHolderFormat.ShortenedPrice(value);
+
+    /// <summary>Its sign, and the word that goes with so many of it.</summary>
+    public static string Counted(string id, int count) => $"<nobr><sprite name={id}> {I18N.Instance.GetCase(count, $"value.{id}")}</nobr>";
+
+    /// <summary>The player has less of it than it takes.</summary>
+    public static string Lacking(string id) => Say("warning.notenoughresources.name").Fill(Counted(id, Many));
 
     /// <summary>Its name and what it is good for.</summary>
     public static string Describe(string id)
