@@ -126,7 +126,7 @@ public class BattleTests
     [Fact]
     public async Task Fallen_of_a_lost_battle_can_be_bought_back_once()
     {
-        await using var server = await PracticeServer.Start(new(Pace: Pace));
+        await using var server = await PracticeServer.Start(new(Pace: Pace, IsAuto: true));
         await using var player = await Player.Guest(server.Address, "Unlucky");
         var bus = await player.Bus();
         var map = (await player.EnterMap()).Map;
