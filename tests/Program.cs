@@ -12,6 +12,7 @@ return args switch
     ["bench", .. var named] => Measures.Print(named),
     ["pilot"] => Flight.Run(Journey.Fly),
     ["pilot", "battles"] => Flight.Run(new Campaign().Fight),
+    ["pilot", "duel", var name] => Flight.Run(new Duel(name).Fight),
     _ when isTestRun => await TestPlatformTestFramework.RunAsync(args, Tests.SelfRegisteredExtensions.AddSelfRegisteredExtensions),
     _ => await ConsoleRunner.Run(args),
 };

@@ -48,7 +48,7 @@ public sealed class DuelController : IDisposable
     private void ManageDuelRequest(JsonNode json)
     {
         var info = new BattleInfo(json.Text("aggressorUserId"), json.Text("aggressorHeroId"), json.Text("battleId"), json.Text("sign"), json.Text("terrainId"));
-        if (battle.IsConnected || HasBegun || _considered != null) RefuseBattle(info);
+        if (battle.IsConnected || HasBegun || _expectsDuel || _considered != null) RefuseBattle(info);
         else if (info.aggressor == HeroAPI.HeroId) AcceptBattle(info);
         else ShowDuelDialog(info);
     }

@@ -99,6 +99,38 @@ public static partial class Skin
         canvas.DrawImage(image, new SKRect(0, 0, w, h), Smooth);
     }) { TakesTime = true });
 
+    /// <summary>What somebody says who is seen above it, on the left or on the right.</summary>
+    public static readonly Painted Bubble = MakeBubble(false), BubbleRight = MakeBubble(true);
+
+    private static Painted MakeBubble(bool isRight) => new((canvas, w, h) =>
+    {
+        const float tip = 16;
+        if (isRight) canvas.Scale(-1, 1, w / 2, 0);
+        using var box = new SKPathBuilder();
+        box.AddRoundRect(new(new SKRect(2, tip, w - 2, h - 2), 18));
+        using var tail = new SKPathBuilder();
+        tail.MoveTo(24, tip + 4);
+        tail.LineTo(30, 0);
+        tail.LineTo(50, tip + 4);
+        tail.Close();
+        using var first = box.Detach();
+        using var second = tail.Detach();
+        using var outline = first.Op(second, SKPathOp.Union);
+        using (var shadow = Brushes.Fill(0x000000, 150))
+        {
+            shadow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4);
+            canvas.Translate(0, 3);
+            canvas.DrawPath(outline, shadow);
+            canvas.Translate(0, -3);
+        }
+        using var rim = Brushes.Line(0x2A160A, 5);
+        using var gold = Brushes.Gilt(w, h, 2.6f);
+        using var face = Brushes.Down(0, h, 0xFFF8E4, Tone.Parchment, Tone.ParchmentShade);
+        canvas.DrawPath(outline, rim);
+        canvas.DrawPath(outline, face);
+        canvas.DrawPath(outline, gold);
+    }) { Spill = 8 };
+
     /// <summary>A small card for rows of many, as large as the widget; the one whose turn it is shines. A number fits below the figure.</summary>
     public static Painted QueueCard(Figure figure, uint team, bool active) => Once(QueueCards, (figure, team, active), static key => new((canvas, w, h) =>
     {

@@ -15,11 +15,11 @@ namespace Tests.Battle;
 public class DuelTests
 {
     [Theory]
-    [InlineData("duel.accept", "ConnectToBattle Battle.Accept")]
-    [InlineData("duel.cancel", "refuse 1")]
-    [InlineData("escape", "refuse 1")]
-    [InlineData("silence", "refuse 1")]
-    public void A_challenge_gets_one_answer(string how, string expected) => Play((screen, server) =>
+    [InlineData("duel.accept", "ConnectToBattle Battle.Accept", "refuse 3")]
+    [InlineData("duel.cancel", "refuse 1", "")]
+    [InlineData("escape", "refuse 1", "")]
+    [InlineData("silence", "refuse 1", "")]
+    public void A_challenge_gets_one_answer(string how, string expected, string later) => Play((screen, server) =>
     {
         server.Challenge("1", "hero-2");
         server.Challenge("2", "hero-3"); // the first is still being thought about
@@ -37,7 +37,7 @@ public class DuelTests
         Assert.Equal(expected, server.Told);
         Assert.Null(UIManager.GetCurrentDialog());
         server.Challenge("3", "hero-3");
-        Assert.Equal("", server.Told);
+        Assert.Equal(later, server.Told);
     });
 
     [Fact]
@@ -45,6 +45,8 @@ public class DuelTests
     {
         server.Challenge("1", "own");
         Assert.Equal("ConnectToBattle Battle.Accept", server.Told);
+        server.Challenge("2", "hero-2"); // the first has not begun yet
+        Assert.Equal("refuse 2", server.Told);
         Assert.Null(UIManager.GetCurrentDialog());
         server.Push("Battle.Finished"); // before there was anything to see
         Assert.Equal("CloseBattleConnection", server.Told);

@@ -26,6 +26,8 @@ public sealed class WholeBattleTests
             game.Command("auto on");
             game.Command("attack sure");
             screen.Until(() => View?.Arena != null, "the arena stands");
+            var flown = new List<long>();
+            View!.BiomassChanged += (_, change) => flown.Add(change);
             // It would not wait so long for what is still to be seen.
             var outcome = Scenes.Find(SceneNames.Battler)!.Root.FindDown<BattleResultDialog>().Single();
             outcome.Object.SetActive(false);
@@ -36,6 +38,7 @@ public sealed class WholeBattleTests
                 Project.Current.Loop.Advance(TimeSpan.FromMilliseconds(20));
             }
             Assert.Equal(Told(), Seen());
+            Assert.Equal(flown, Written());
             outcome.Object.SetActive(true);
             outcome.ShowResult(Model.BattleResult!);
             var isWon = Model.BattleResult!.experience > 0;
@@ -66,6 +69,10 @@ public sealed class WholeBattleTests
             Assert.Equal(before, Seen());
         }, isWhole: true);
     }
+
+    /// <summary>Every change of health in the log, the oldest first.</summary>
+    private static IEnumerable<long> Written() => Scenes.Find(SceneNames.Battler)!.Root.FindDown<BattleLogController>().Single().Table.Lines
+        .OfType<LogTableDamageLine>().Select(line => (long)line.Damage.FinalDamage).Reverse();
 
     private static string[] Told() => [.. Model.Troops().Where(t => t.Model.IsAlive).Select(t => $"{t.TroopId} {t.CellIndex} {t.Model.Number}")];
 

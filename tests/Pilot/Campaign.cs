@@ -53,6 +53,7 @@ public sealed class Campaign
         for (; !_flight.Sees("warning.accept"); await Task.Delay(2000))
         {
             await Attack();
+            await _flight.Click("help.close");
             await _flight.Click("battle.auto");
             await Leave();
         }

@@ -71,6 +71,7 @@ public sealed partial class BattleStateMachine
     public bool CanCast => CanAct && battleModel is { PlayerCanCast: true, PlayerMana: > 0 };
     /// <summary>A spell looks for its target: it can be cancelled, and nothing else be ordered.</summary>
     public bool IsAiming => Aiming.Contains(State);
+    public SpellInfo? SelectedSpell => battleModel.TryGetSpell(SelectedSpellId, out var spell) ? spell : null;
 
     /// <summary>Looks anew at whose turn it is.</summary>
     public void ActiveTroopUpdated() => Fire(Trigger.ActiveTroopUpdated);

@@ -40,6 +40,8 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
     /// <summary>The player wants to see the spells, or to flee.</summary>
     public event Action? SpellbookAsked, RetreatAsked;
 
+    public Widget SpellbookButton => _layout.Spells;
+
     private void Initialize(
         BattleModel model, IBattleNetManager battle, BattleStateMachine input, BattleController controller, ICellLights field,
         PictureTable pictures, GameLoop loop)

@@ -47,6 +47,7 @@ internal sealed class BattlerUILayout
     }
 
     public readonly Pile Root;
+    public Widget Spells => _spells;
     public readonly TurnStateView Turn;
     public readonly BattleQueueView Queue;
 

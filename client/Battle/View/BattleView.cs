@@ -42,6 +42,9 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
     /// <summary>The player's controls: to be seen only while there is something to order.</summary>
     public List<SceneObject> DisableOnOpponentTurn { get; } = [];
 
+    /// <summary>What is covered as a whole need not be drawn. All goes on nevertheless.</summary>
+    public bool IsShown { set => Arena?.Show(value); }
+
     /// <summary>Nothing is shown or waits to be shown, walks aside.</summary>
     public bool IsReady => !animationQueue.IsLooping;
 
@@ -118,7 +121,7 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
 
         var painting = arena.Board.Paint();
         while (!painting.IsCompleted) yield return null;
-        arena.Show();
+        arena.Show(true);
         _loader.Disable();
         Ready?.Invoke();
         _battle.SetReady();

@@ -30,7 +30,7 @@ public sealed class Arena(Board board) : Component
         }
     }
 
-    public void Show() => _view.SetActive(true);
+    public void Show(bool isSeen) => _view.SetActive(isSeen);
 
     protected override void OnCreate()
     {
