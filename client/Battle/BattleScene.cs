@@ -1,12 +1,11 @@
 using Autofac;
 using Engine.Scenes;
-using Engine.Widgets;
 using QMAudio;
 
 namespace Quillmere.Battle;
 
 /// <summary>A battle from its first message to its outcome. Here it is said who hears of what.</summary>
-public sealed class BattleScene : Scene
+public sealed partial class BattleScene : Scene
 {
     /// <summary>From this level on heroes may flee.</summary>
     private const int LevelToRetreat = 1;
@@ -37,19 +36,10 @@ public sealed class BattleScene : Scene
         var screen = root.Add("screen").Add(new BattlerUI(LevelToRetreat));
         var spellbook = root.Add("spellbook", active: false).Add<Spellbook>();
         var escape = root.Add("escape", active: false).Add<EscapePanelController>();
-        var informator = root.Add("information", active: false).Add(new BattleInformator(_infoGrid, view));
-        var chat = root.Add("chat").Add<EmojiChat>();
-        var log = root.Add("log", active: false).Add(new BattleLogController(view));
-        var help = root.Add("help", active: false).Add<BattleHelp>();
-        var tutor = root.Add("tutor").Add(new BattleTutor(_lessons, view, root.Add("arrow").Add(new ArrowController(view, screen))));
-        var tools = new BattleTools(log.Open, () => informator.SetActive(!informator.IsOn), help.ShowFullHelp);
-        var corner = root.Add("tools").Add(new View(ScreenLayer.Scene, tools.Widget));
         var result = root.Add("result").Add(new BattleResultDialog(view.NoAnimationsPlaying));
         root.Add("orders").Add(new BattleControls(view.NoAnimationsPlaying));
         var touch = root.Add("touch");
         var fingers = touch.Add(new CellSelector(_grid.CellAt));
-        touch.ActiveChanged += _ => Open();
-        informator.Switched += Open;
         view.DisableOnOpponentTurn.Add(touch);
         root.Add("events").Add(new BattleEvents(events =>
         {
@@ -63,22 +53,9 @@ public sealed class BattleScene : Scene
             events.timeoutUpdated += screen.UpdateTimeout;
             events.activeTroopUpdated += screen.ActiveTroopUpdated;
             events.activeTroopUpdated += _ => spellbook.Hide();
-            events.troopAttacked += log.AttackHandler;
-            events.spelled += log.Spelled;
-            events.turnSwitched += log.TurnSwitch;
-            events.defenseUpdated += log.DefensiveStateUpdated;
-            events.battleFinished += log.BattleFinished;
-            events.troopMoved += informator.TroopMovedHandler;
-            events.troopAttacked += informator.TroopAttacked;
-            events.spelled += informator.SpelledHandler;
-            events.battleFinished += informator.BattleFinishedHandler;
-            events.messageSubmitted += chat.ShowMessage;
-            events.turnSwitched += _ => tutor.OnTurnSwitch();
-            events.battleFinished += _ => help.OnBattleFinish();
             events.battleFinished += view.FinishBattle;
             events.battleFinished += result.ShowResult;
         }));
-        view.Ready += help.ShowPage;
         view.BiomassChanged += (_, _) => screen.UpdateLeadership();
         screen.SpellbookAsked += spellbook.Open;
         screen.RetreatAsked += escape.Open;
@@ -87,16 +64,8 @@ public sealed class BattleScene : Scene
             screen.Finish();
             spellbook.Hide();
             escape.Hide();
-            chat.DisableButton();
-            corner.Object.SetActive(false);
         };
-
-        // Who only looks gives no orders.
-        void Open()
-        {
-            (fingers.Enabled, tools.IsInforming) = (!informator.IsOn, informator.IsOn);
-            _grid.IsOpen = screen.IsOpen = touch.ActiveSelf && !informator.IsOn;
-        }
+        AddGuides(root, view, screen, result, fingers);
     }
 }
 

@@ -14,6 +14,8 @@ namespace Tests.Pilot;
 public sealed class Campaign
 {
     private static readonly string[] Everything = ["defence", "spell", "walk", "choice", "blow after a walk", "shot"];
+    /// <summary>What the pages say that come with the battles of the tutorial.</summary>
+    private static readonly string[] Lessons = ["Touch one, and the troop goes there", "Once a round you may cast a spell", "The spyglass shows both armies"];
     private readonly HashSet<string> _done = [];
     private Flight _flight = null!;
 
@@ -50,9 +52,10 @@ public sealed class Campaign
         await _flight.Click("news.ok");
         await _flight.Click("start.tutorial");
         await OnMap();
-        for (; !_flight.Sees("warning.accept"); await Task.Delay(2000))
+        for (var lesson = 0; !_flight.Sees("warning.accept"); lesson++, await Task.Delay(2000))
         {
             await Attack();
+            await _flight.Read(Lessons[lesson]);
             await _flight.Click("help.close");
             await _flight.Click("battle.auto");
             await Leave();
