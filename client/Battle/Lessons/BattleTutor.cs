@@ -12,14 +12,15 @@ namespace Quillmere.Battle;
 /// </summary>
 public sealed class BattleTutor(Dictionary<string, BattleTutorSettings> settings, BattleView view, ArrowController arrowController) : View(ScreenLayer.Scene)
 {
-    private const int Width = 286;
+    private const int Width = 286, Leap = 16;
+    private const float LeapTime = .3f;
 
     private readonly RichLabel _hintText = Paragraph("", Width, TextStyle.Ink).Named("tutor.hint");
     private BattleModel model = null!;
     private BattleStateMachine _input = null!;
     private BattleTutorSettings? currentSettings;
     private TroopState? troop;
-    private Routine? _waiting;
+    private Routine? _waiting, _leap;
     private int currentTurn;
     /// <summary>The text is about a round and not about a troop.</summary>
     private bool _isAboutTurn;
@@ -115,5 +116,22 @@ public sealed class BattleTutor(Dictionary<string, BattleTutorSettings> settings
         }
     }
 
-    private void SetHintText(string text) => (_hintText.Text, Widget.Visible) = (text, text != "");
+    private void SetHintText(string text)
+    {
+        (_hintText.Text, Widget.Visible) = (text, text != "");
+        _leap?.Stop();
+        if (text != "") _leap = Run(ReactivateHint());
+    }
+
+    /// <summary>A new text leaps into sight, or it would be overlooked.</summary>
+    private IEnumerator ReactivateHint()
+    {
+        var loop = Object.Scene.Host.Loop;
+        for (var (began, part) = (loop.Now, 0f); part < 1; part = (float)(loop.Now - began) / LeapTime)
+        {
+            Widget.Top = (int)(-Leap * MathF.Sin(part * MathF.PI));
+            yield return null;
+        }
+        Widget.Top = 0;
+    }
 }
