@@ -55,8 +55,12 @@ public sealed class Campaign
         for (var lesson = 0; !_flight.Sees("warning.accept"); lesson++, await Task.Delay(2000))
         {
             await Attack();
-            await _flight.Read(Lessons[lesson]);
-            await _flight.Click("help.close");
+            // Others than the tutorial's own enemies may have come between.
+            if (lesson < Lessons.Length)
+            {
+                await _flight.Read(Lessons[lesson]);
+                await _flight.Click("help.close");
+            }
             await _flight.Click("battle.auto");
             await Leave();
         }
