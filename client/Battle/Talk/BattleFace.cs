@@ -13,7 +13,7 @@ internal sealed record BattleFace(string Trigger, string Mood, uint Colour, Func
     [
         new("ThumbDown", "", 0, t => new(0, 5 * Beat(t, 2))),
         new("AngryPaladin", "flame", 0xFF7A3A, t => new(4 * MathF.Sin(t * 40), 0)),
-        new("MaliciousPeasant", "evil-eyes", 0xB0F05A, t => new(5 * MathF.Sin(t * 7), 2 * Beat(t, 3))),
+        new("MaliciousPeasant", "imp-laugh", 0xB0F05A, t => new(5 * MathF.Sin(t * 7), 2 * Beat(t, 3))),
         new("FearsomeTroll", "sharp-smile", 0xFF5A4A, t => new(2 * MathF.Sin(t * 50), -9 * Beat(t, 1.5f))),
         new("SadUnicorn", "droplets", 0x6CB8FF, t => new(0, 6 * MathF.Min(t, 1))),
         new("ThumbUp", "", 0, t => new(0, -7 * Beat(t, 2))),
