@@ -22,7 +22,8 @@ public sealed class LocationPlate() : View(ScreenLayer.Hud)
     }
 
     protected override Widget Build() => new GameButton(_ => Skin.Panel) { Content = Row(8, Icon("compass", 18), _name), Padding = new(14, 7) }
-        .With(plate => plate.Click += () => UIManager.Push("minimap")).Tip(Say("teleport.open-map")).Named("hud.location").At(Spot.TopRight, right: 16, top: 14);
+        .With(plate => plate.Click += () => UIManager.Push("minimap")).Tip(Say("teleport.open-map")).Named("hud.location")
+        .At(Spot.TopRight, right: 16, top: 14);
 
     private void Refresh(Scene _) => Refresh();
 

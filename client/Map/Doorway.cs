@@ -14,7 +14,7 @@ namespace StrategicalMap;
 /// </summary>
 public sealed class Doorway : IDisposable
 {
-    private sealed record Visit(string Id, Action Inside);
+    private sealed record Visit(string Id, Action? Inside);
 
     private readonly IReflectionNetManager _reflection;
     private readonly IHeroStateHolder _state;
@@ -36,7 +36,7 @@ public sealed class Doorway : IDisposable
     /// <param name="inside">What follows once the hero is in; nothing for a city, which has a scene of its own.</param>
     public void Enter(string id, Action? inside = null)
     {
-        (_awaited, _forgone) = (inside == null ? null : new(id, inside), null);
+        (_awaited, _forgone) = (new(id, inside), null);
         UIManager.GetComponent<OuterToggler>()?.SetActive(true);
         _reflection.SendPacket(new EnterCity(id));
     }
@@ -54,15 +54,16 @@ public sealed class Doorway : IDisposable
     {
         var (awaited, id) = (_awaited, _state.Location.CityId);
         _awaited = null;
-        if (awaited?.Id == id) awaited.Inside();
+        if (awaited?.Id == id) awaited.Inside?.Invoke();
         else if (_forgone == id) Leave();
         _forgone = null;
     }
 
     private void GiveUp()
     {
-        if (_awaited == null) return;
-        (_forgone, _awaited) = (_awaited.Id, null);
+        if (_awaited is not { } visit) return;
+        // A city is not left unasked: its scene opens whenever the hero is in.
+        (_forgone, _awaited) = (visit.Inside == null ? null : visit.Id, null);
         UIManager.GetComponent<OuterToggler>()?.SetActive(false);
     }
 

@@ -22,6 +22,7 @@ public sealed class MapArea : Area
         root.Add("second connection").Add<SecondConnectionListener>();
         root.Add("scout").Add(new ScoutDialog { Id = nameof(ScoutDialog) });
         root.Add("attack").Add(new AttackConfirmDialog { Id = nameof(AttackConfirmDialog) });
+        root.Add("heroes here").Add<LocationHeroList>();
         root.Add("teleport").Add(new TeleportDialog { Id = "teleport" });
         root.Add("dungeon").Add(new DungeonDialog { Id = "dungeon" });
         root.Add("dungeon's end").Add<DungeonCompletedWindow>();
@@ -35,6 +36,7 @@ public sealed class MapArea : Area
         builder.RegisterModule<LocationInstaller>();
         builder.RegisterType<Doorway>().SingleInstance().AutoActivate();
         builder.RegisterType<Checkpoints>().SingleInstance().AutoActivate();
+        builder.RegisterType<LocationHeroes>().SingleInstance().AutoActivate();
         builder.RegisterType<Journey>().SingleInstance();
         builder.RegisterType<MapManager>().SingleInstance();
         builder.RegisterType<MinimapDataLoader>().SingleInstance();

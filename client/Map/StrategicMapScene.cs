@@ -18,7 +18,9 @@ public sealed class StrategicMapScene : Scene
         map.Add<Crowd>();
         map.Add<Controller>();
         map.Add<MapSigns>();
+        map.Add<NPCController>();
         map.Add<Places>();
+        map.Add<InteractablesController>();
         map.Add<RouteMarks>();
         map.Add<ChallengeAnswer>();
         map.Add<FollowTarget>();

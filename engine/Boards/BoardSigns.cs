@@ -15,7 +15,7 @@ namespace Engine.Boards;
 public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
 {
     private const float FlyTime = 1.6f, FlyHeight = 46;
-    private static readonly TextStyle Writing = new(Face.Strong, 15, Tone.Text);
+    public static readonly TextStyle Writing = new(Face.Strong, 15, Tone.Text);
     private static readonly Dictionary<uint, Painted> Plates = [];
 
     private enum Side { Under, Over, Middle }

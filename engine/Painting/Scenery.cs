@@ -11,7 +11,9 @@ public static class Scenery
     public static readonly IReadOnlyDictionary<string, Func<float, Picture>> Models = new Dictionary<string, Func<float, Picture>>
     {
         ["city"] = City, ["village"] = Village, ["dungeon"] = Dungeon, ["portal"] = Portal, ["tower"] = Watchtower, ["camp"] = Camp,
-        ["smithy"] = Townhouses.Smithy, ["barracks"] = Townhouses.Barracks, ["market"] = Townhouses.Market, ["townhall"] = Townhouses.TownHall, ["gate"] = Townhouses.Gate,
+        ["smithy"] = Townhouses.Smithy, ["barracks"] = Townhouses.Barracks, ["market"] = Townhouses.Market,
+        ["townhall"] = Townhouses.TownHall, ["gate"] = Townhouses.Gate,
+        ["herbs"] = Herbs, ["chest"] = Chest,
         ["swirl"] = _ => Swirl(), ["crystals"] = pitch => Crystals(1, pitch), ["stump"] = pitch => Trees.Stump(pitch),
         ["rocks1"] = pitch => Rocks(1, pitch), ["rocks2"] = pitch => Rocks(2, pitch), ["rocks3"] = pitch => Rocks(3, pitch),
         ["mountain1"] = pitch => Mountain(1, pitch), ["mountain2"] = pitch => Mountain(2, pitch), ["mountain3"] = pitch => Mountain(3, pitch),
@@ -109,6 +111,25 @@ public static class Scenery
         .House(-.34f, .2f, .2f, .24f, .5f, .02f, .42f, Stuff.Timber, Stuff.Cloth).House(.34f, .2f, .19f, .22f, -.6f, .02f, .4f, Stuff.Timber, Stuff.Thatch)
         .House(.1f, -.3f, .17f, .2f, .9f, .02f, .36f, Stuff.Timber, Stuff.Cloth).Rock(-.28f, -.34f, .08f, .07f, 4).Rock(-.2f, -.42f, .07f, .06f, 5)
         .Paint(.9f);
+
+    /// <summary>A tuft of tall leaves with a few blossoms.</summary>
+    private static Picture Herbs(float pitch)
+    {
+        var model = new Miniature(150, pitch);
+        for (var i = 0; i < 15; i++)
+        {
+            float x = MathF.Cos(i * 2.4f) * (.1f + .03f * i), z = MathF.Sin(i * 2.4f) * (.08f + .025f * i), tall = .5f + .35f * Noise.Hash(i, 6) - .01f * i;
+            model.Natural(Stuff.Grass, x, z, .12f, (dx, dz) => MathF.Sqrt(dx * dx + dz * dz) is < .075f and var r ? tall * (1 - r * 7) : 0);
+            if (i % 3 == 0) model.Natural(i % 2 == 0 ? Stuff.Cloth : Stuff.Gold, x, z, .1f, (dx, dz) => dx * dx + dz * dz < .0042f ? tall + .04f : 0);
+        }
+        return model.Paint(.95f);
+    }
+
+    private static Picture Chest(float pitch) => new Miniature(170, pitch)
+        .House(0, 0, .36f, .2f, 0, .3f, 0, Stuff.Timber).House(0, 0, .2f, .38f, MathF.PI / 2, .3f, .16f, Stuff.Timber, Stuff.Timber)
+        .House(-.24f, 0, .035f, .215f, 0, .4f, 0, Stuff.Gold).House(.24f, 0, .035f, .215f, 0, .4f, 0, Stuff.Gold)
+        .House(0, -.2f, .05f, .025f, 0, .3f, 0, Stuff.Gold)
+        .Paint(.7f);
 
     private static Picture Crystals(int seed, float pitch)
     {

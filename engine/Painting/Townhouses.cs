@@ -25,9 +25,11 @@ internal static class Townhouses
     public static Picture Market(float pitch)
     {
         var model = new Miniature(400, pitch).House(0, .42f, .42f, .26f, 0, .56f, .36f);
-        (float X, float Z, Stuff Roof)[] stalls = [(-.62f, .1f, Stuff.Cloth), (.62f, .06f, Stuff.Thatch), (-.3f, -.34f, Stuff.Slate), (.32f, -.38f, Stuff.Cloth)];
+        (float X, float Z, Stuff Roof)[] stalls =
+            [(-.62f, .1f, Stuff.Cloth), (.62f, .06f, Stuff.Thatch), (-.3f, -.34f, Stuff.Slate), (.32f, -.38f, Stuff.Cloth)];
         foreach (var (x, z, roof) in stalls)
-            model.House(x, z, .2f, .16f, 0, .3f, .14f, Stuff.Timber, roof).House(x, z - .17f, .16f, .012f, 0, .24f, 0, Stuff.Void).House(x, z - .22f, .18f, .05f, 0, .1f, 0, Stuff.Timber);
+            model.House(x, z, .2f, .16f, 0, .3f, .14f, Stuff.Timber, roof).House(x, z - .17f, .16f, .012f, 0, .24f, 0, Stuff.Void)
+                .House(x, z - .22f, .18f, .05f, 0, .1f, 0, Stuff.Timber);
         return model.Paint(1.2f);
     }
 

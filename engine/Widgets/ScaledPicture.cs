@@ -43,12 +43,14 @@ public sealed class ScaledPicture : IImage
             best = _copies[i];
             if (best.Size.X >= pixels) break;
         }
-        if (best != null) context.Draw(best.Texture, new Vector2(place.X, place.Y), null, colour, 0, new Vector2(place.Width / (float)best.Size.X, place.Height / (float)best.Size.Y));
+        if (best == null) return;
+        var scale = new Vector2(place.Width / (float)best.Size.X, place.Height / (float)best.Size.Y);
+        context.Draw(best.Texture, new Vector2(place.X, place.Y), null, colour, 0, scale);
     }
 
     private sealed class Copy(SKBitmap bitmap)
     {
-        private const int PixelsAtOnce = 512 * 1024;
+        private const int PixelsAtOnce = 384 * 1024;
         private SKBitmap? _bitmap = bitmap;
         private int _rows;
 

@@ -9,7 +9,12 @@ internal sealed class Arrival(MapNode map, Locations locations, Crowd crowd) : I
 {
     public void Open(Entrance entrance)
     {
-        map.On("Reflection.RequireLocationState", (line, _) => line.Send("World.Location", locations.Of(line.Hero).Shown));
+        map.On("Reflection.RequireLocationState", (line, _) =>
+        {
+            line.Send("World.Location", locations.Of(line.Hero).Shown);
+            // Clients keep no milestone from one run to the next.
+            if (line.Hero.CheckpointId is { Length: > 0 } id) line.Send("Reflection.CheckedIn", new { checkpointId = id });
+        });
         map.On("Reflection.RequireOwnProfile", (line, _) => Crowd.SendOwn(line));
         map.On("Reflection.FullUpdate", (line, _) => LookAround(line));
         map.On("Reflection.RequestHeroes", (line, _) =>

@@ -4,7 +4,8 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>A location drawn in letters, one a cell, so that its file can be read and changed like a map.</summary>
-internal sealed record Location(string Id, string SceneId, string Land, string Theme, int MinLevel, int[] Start, string[] Ground, MapThing[] Things, Bot[] Bots)
+internal sealed record Location(string Id, string SceneId, string Land, string Theme, int MinLevel, int[] Start, string[] Ground,
+    MapThing[] Things, Bot[] Bots, Deposit[]? Deposits = null, Find[]? Finds = null)
 {
     private const string Walkable = ".,=#f";
 
@@ -57,3 +58,9 @@ internal sealed record Location(string Id, string SceneId, string Land, string T
 /// <summary>Something that stands on the map for good: a city, a portal, somebody to talk to.</summary>
 /// <param name="Units">Troops for hire there.</param>
 internal sealed record MapThing(string Type, string Id, int X, int Y, string? ModelId = null, string? PortraitId = null, string[]? Units = null);
+
+/// <summary>Where much of a resource lies; clients mark it on their charts.</summary>
+internal sealed record Deposit(string Id, int X, int Y);
+
+/// <summary>Something small that a hero can take along. It blocks nobody's way.</summary>
+internal sealed record Find(string Id, string ModelId, int X, int Y, string ResourceId, int Count);

@@ -22,7 +22,7 @@ internal sealed class Minimap(Locations locations) : IFeature
                 t.Thing.ModelId,
                 destinations = t.Thing.Type == "World.Teleport" ? locations.All.Where(l => l != location && !l.IsDungeon).Select(l => l.Id) : null,
             })),
-            resources = Array.Empty<object>(),
+            resources = location.Deposits ?? [],
         };
     });
 

@@ -13,11 +13,13 @@ public class WiringTests
     /// </summary>
     private static readonly string[] StillToCome =
     [
+        "AvailableQuestsDialog",
         "bank",
         "chat",
         "cityhall",
         "clan",
         "profile",
+        "siege",
         "quests",
         "ratings",
         "RewardDistributionDialog",

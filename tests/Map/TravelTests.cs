@@ -1,5 +1,8 @@
 using System.Text.Json.Nodes;
 using ContentManagers;
+using Engine;
+using Engine.Painting;
+using Engine.Widgets;
 using Microsoft.Xna.Framework;
 using StrategicalMap;
 
@@ -46,6 +49,28 @@ public class TravelTests
         zoom.Drag(new(-5000, 0));
         Assert.Equal((1, -300), (zoom.Value, zoom.Place.X));
     }
+
+    [Fact]
+    public void A_zoomed_chart_outgrows_its_frame_and_marks_stay_on_their_cells() => TestScreen.Run(screen =>
+    {
+        using var project = new Project(_ => { });
+        screen.Play(project);
+        var view = new ChartView(400, 400);
+        screen.Screen.Layer(ScreenLayer.Dialogs).Widgets.Add(view);
+        view.Show(new(new(Bitmaps.New(64, 64)), 20, 20));
+        var mark = new Drawn(null, 10, 10);
+        view.Mark(new(5, 15), mark);
+        screen.Frames(2);
+        Assert.Equal(new(110, 310), TestScreen.Centre(mark));
+        screen.Point(new Point(110, 310));
+        for (var i = 0; i < 4; i++) screen.Wheel(1);
+        screen.Frames(2);
+        Assert.Equal(2, view.Zoom.Value);
+        Assert.Equal(800, mark.Parent.Bounds.Width);
+        var before = TestScreen.Centre(mark);
+        screen.Drag(new(200, 200), new(230, 190));
+        Assert.Equal(before + new Point(30, -10), TestScreen.Centre(mark));
+    });
 
     [Theory]
     [InlineData("""{"$type":"MiniMap$City","id":"c","modelId":"human"}""", "cityhuman", "City", true)]

@@ -8,7 +8,7 @@ namespace StrategicalMap;
 public sealed class ChartPainter(DrawnGround ground)
 {
     /// <summary>Pixels of the longer side, and of one cell at most.</summary>
-    private const int Side = 2000, LargestCell = 44, WetCell = 6;
+    private const int Side = 1600, LargestCell = 44, WetCell = 6;
     private const uint Ink = 0x4A2E18, Water = 0x8FB0AC, DeepWater = 0x4E7C84, Green = 0x8E9A54;
     private const float Wobble = .16f, Corner = 1.1f;
 
@@ -20,7 +20,8 @@ public sealed class ChartPainter(DrawnGround ground)
         var cell = Math.Clamp(Side / Math.Max(ground.Width, ground.Height), 4, LargestCell);
         return Bitmaps.New(ground.Width * cell, ground.Height * cell, canvas =>
         {
-            using (var wet = Wet()) canvas.DrawImage(wet, new SKRect(0, 0, ground.Width * cell, ground.Height * cell), new SKSamplingOptions(SKFilterMode.Linear));
+            var all = new SKRect(0, 0, ground.Width * cell, ground.Height * cell);
+            using (var wet = Wet()) canvas.DrawImage(wet, all, new SKSamplingOptions(SKFilterMode.Linear));
             canvas.Scale(cell);
             Fields(canvas);
             Waters(canvas);
@@ -54,7 +55,8 @@ public sealed class ChartPainter(DrawnGround ground)
         {
             if (x % 3 != 0 || y % 3 != 0) continue;
             var fresh = Noise.At(x * .13f + 4, y * .13f + 9);
-            using var tint = Brushes.Glow(new(x + 1.5f, y + 1.5f), 4.5f, (0, Tone.Sk(fresh > .5f ? Green : 0xD8B070, (int)(110 * MathF.Abs(fresh - .5f)) + 8)), (1, SKColor.Empty));
+            var colour = Tone.Sk(fresh > .5f ? Green : 0xD8B070, (int)(110 * MathF.Abs(fresh - .5f)) + 8);
+            using var tint = Brushes.Glow(new(x + 1.5f, y + 1.5f), 4.5f, (0, colour), (1, SKColor.Empty));
             canvas.DrawCircle(x + 1.5f, y + 1.5f, 4.5f, tint);
         }
     }
@@ -75,6 +77,8 @@ public sealed class ChartPainter(DrawnGround ground)
         using var corn = Brushes.Fill(0xDCA840, 120);
         canvas.DrawPath(area, corn);
         using var furrow = Brushes.Line(Ink, .05f, 110);
+        canvas.Save();
+        canvas.ClipPath(area);
         foreach (var (x, y) in _cells)
         {
             if (ground.At(x, y) != Terrain.Field) continue;
@@ -84,6 +88,7 @@ public sealed class ChartPainter(DrawnGround ground)
                 canvas.DrawLine(x, y + 1 - part, x + part, y + 1, furrow);
             }
         }
+        canvas.Restore();
         using var edge = Brushes.Line(Ink, .06f, 150);
         canvas.DrawPath(area, edge);
     }
@@ -129,7 +134,9 @@ public sealed class ChartPainter(DrawnGround ground)
         switch (ground.At(x, y))
         {
             case Terrain.Wood when (x + y) % 2 == 0 || luck > .5f: ChartSigns.Tree(canvas, left, foot, .95f + .35f * luck, luck > .45f); break;
-            case Terrain.Mountain when x % 2 == 0 && y % 2 == 0 || luck > .93f: ChartSigns.Peak(canvas, left + .5f, foot + .8f, 1.5f + .9f * luck, x + y); break;
+            case Terrain.Mountain when x % 2 == 0 && y % 2 == 0 || luck > .93f:
+                ChartSigns.Peak(canvas, left + .5f, foot + .8f, 1.5f + .9f * luck, x + y);
+                break;
             case Terrain.Rocks: ChartSigns.Peak(canvas, left, foot, .8f, x + y); break;
             case Terrain.Crystals: ChartSigns.Crystal(canvas, left, foot); break;
             case Terrain.Flowers when luck > .35f: ChartSigns.Bloom(canvas, left, foot, luck); break;

@@ -5,7 +5,10 @@ using static Engine.Widgets.Ui;
 
 namespace StrategicalMap;
 
-/// <summary>A chart as a picture, whole and as large as there is room. Until it is there one sees that it will come; a fold of paper stands for one that cannot be had.</summary>
+/// <summary>
+/// A chart as a picture, whole and as large as there is room. Until it is there one sees that it will come; a folded map
+/// stands for one that cannot be had.
+/// </summary>
 public sealed class ChartPicture : Pile
 {
     private readonly MapManager _charts;
@@ -19,7 +22,9 @@ public sealed class ChartPicture : Pile
         this.Sized(width, height);
         _charts = charts;
         _view = new(width, height, isFitted: true);
-        foreach (var part in new Widget[] { _view, (_waiting = new()).At(Spot.Middle), (_none = Icon("treasure-map", height / 2, 0xA08050)).At(Spot.Middle) }) Widgets.Add(part);
+        Widgets.Add(_view);
+        Widgets.Add(_waiting = new WaitingSign().At(Spot.Middle));
+        Widgets.Add(_none = Icon("treasure-map", height / 2, 0xA08050).At(Spot.Middle));
         Show("");
     }
 

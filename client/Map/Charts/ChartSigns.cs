@@ -35,7 +35,8 @@ internal static class ChartSigns
         using var shade = Brushes.Fill(0x8A6844, 200);
         using var line = Brushes.Line(Ink, .075f, 235);
         var crest = (x + half * .18f, foot - tall * .45f);
-        Fill(canvas, face, null, (x - half, foot), (x - half * .4f, foot - tall * .62f), (top, foot - tall), (x + half * .5f, foot - tall * .5f), (x + half, foot));
+        Fill(canvas, face, null,
+            (x - half, foot), (x - half * .4f, foot - tall * .62f), (top, foot - tall), (x + half * .5f, foot - tall * .5f), (x + half, foot));
         Fill(canvas, shade, null, (top, foot - tall), (x + half * .5f, foot - tall * .5f), (x + half, foot), (x + half * .3f, foot), crest);
         using var builder = new SKPathBuilder();
         builder.MoveTo(x - half, foot);
@@ -56,7 +57,10 @@ internal static class ChartSigns
         using var face = Brushes.Fill(0x86B4C4);
         using var line = Brushes.Line(Ink, .06f, 230);
         foreach (var (at, tall) in new[] { (-.24f, .55f), (.24f, .5f), (0, .85f) })
-            Fill(canvas, face, line, (x + at - .13f, foot), (x + at - .15f, foot - tall * .7f), (x + at, foot - tall), (x + at + .15f, foot - tall * .7f), (x + at + .13f, foot));
+        {
+            float middle = x + at, shoulder = foot - tall * .7f;
+            Fill(canvas, face, line, (middle - .13f, foot), (middle - .15f, shoulder), (middle, foot - tall), (middle + .15f, shoulder), (middle + .13f, foot));
+        }
     }
 
     public static void Bloom(SKCanvas canvas, float x, float foot, float luck)

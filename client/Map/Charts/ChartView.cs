@@ -65,6 +65,9 @@ public sealed class ChartView : Pile
         Put(_marks[^1]);
     }
 
+    /// <summary>It can be pulled at wherever it lies.</summary>
+    public override bool InputFallsThrough(Point place) => _isFitted;
+
     protected override bool AcceptsMouseWheel => !_isFitted;
 
     public override void OnMouseWheel(float delta)
@@ -75,6 +78,9 @@ public sealed class ChartView : Pile
 
     /// <param name="pixel">Of the window.</param>
     public void ZoomAt(Point pixel, float delta) => Zoom.OnZoom(ToLocal(pixel).ToVector2() - _frame / 2, delta);
+
+    /// <summary>The sheet may be larger than the frame.</summary>
+    protected override void InternalArrange() => _sheet.Arrange(new(ActualBounds.X, ActualBounds.Y, _sheet.Width ?? 0, _sheet.Height ?? 0));
 
     private void Lay()
     {

@@ -23,7 +23,11 @@ public sealed class MapManager(VersionManager versions, SharedBundles shared)
     {
         Chart? chart = null;
         try { chart = await Get(key); }
-        catch (Exception error) { Log.Warning($"The chart of \"{(AssetId.IsSafe(key) ? key : "?")}\" cannot be drawn: {(error is BundleException ? error.Message : error.GetType().Name)}"); }
+        catch (Exception error)
+        {
+            var why = error is BundleException ? error.Message : error.GetType().Name;
+            Log.Warning($"The chart of \"{(AssetId.IsSafe(key) ? key : "?")}\" cannot be drawn: {why}");
+        }
         if (chart != null) onSuccess(_charts[key] = chart);
         else onFail();
     }

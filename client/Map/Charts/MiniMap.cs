@@ -1,6 +1,10 @@
+using System.Collections;
+using Engine.Loop;
 using Engine.Painting;
+using Engine.Scenes;
 using Engine.Widgets;
 using Player;
+using QM.SceneManagement;
 using QMResources;
 using Tasks;
 using UI;
@@ -10,6 +14,9 @@ namespace StrategicalMap;
 /// <summary>Leafs through the realm's charts: that of one land with all that is worth a mark, and behind it that of the world.</summary>
 public sealed class MiniMap : UIDialog
 {
+    /// <summary>Seconds for which a new land has enough to do.</summary>
+    private const float Calm = 3;
+
     private WindowFrame? _frame;
     private MinimapDataLoader dataLoader = null!;
     private IHeroStateHolder _heroState = null!;
@@ -27,7 +34,8 @@ public sealed class MiniMap : UIDialog
     public MinimapFullData? Shown { get; private set; }
     public bool IsWorldShown { get; private set; }
     /// <summary>On the chart that is shown.</summary>
-    public GridPosition? HeroCell => Shown?.MinimapData.LocationId == _heroState.Location.LocationId && _locations.IsValid() ? _locations.HeroRespawnPoint : null;
+    public GridPosition? HeroCell =>
+        Shown?.MinimapData.LocationId == _heroState.Location.LocationId && _locations.IsValid() ? _locations.HeroRespawnPoint : null;
     public Identity Hero => _heroState.Identity;
 
     /// <summary>Where quests lead in the land that is shown.</summary>
@@ -39,10 +47,13 @@ public sealed class MiniMap : UIDialog
 
     protected internal override WindowFrame Frame => _frame ??= MiniMapLayout.Make(this, _world, _resources, _pictures);
 
-    private void Initialize(MinimapDataLoader loader, IHeroStateHolder heroState, IHeroQuests heroQuests, ILocationManager locations, IResourceManager resources,
-        PictureTable pictures, GlobalMap world)
+    private void Initialize(MinimapDataLoader loader, IHeroStateHolder heroState, IHeroQuests heroQuests, ILocationManager locations,
+        IResourceManager resources, PictureTable pictures, GlobalMap world, SceneHost scenes, IStateController state)
     {
-        (dataLoader, _heroState, _heroQuests, _locations, _resources, _pictures, _world) = (loader, heroState, heroQuests, locations, resources, pictures, world);
+        (dataLoader, _heroState, _heroQuests, _locations) = (loader, heroState, heroQuests, locations);
+        (_resources, _pictures, _world) = (resources, pictures, world);
+        While(() => scenes.Opened += Prepare, () => scenes.Opened -= Prepare);
+        While(() => state.OnLevelUpped += Refresh, () => state.OnLevelUpped -= Refresh);
         While(() => heroQuests.QuestStateChanged += Refresh, () => heroQuests.QuestStateChanged -= Refresh);
     }
 
@@ -94,6 +105,19 @@ public sealed class MiniMap : UIDialog
         if (Shown == null && !IsWorldShown) Leave();
     }
 
+    /// <summary>The chart of a land is drawn as soon as the land itself can be looked at, so that it is there when it is wanted.</summary>
+    private void Prepare(Scene scene)
+    {
+        if (scene.Name == SceneNames.StrategicMap) Run(Draw());
+    }
+
+    private IEnumerator Draw()
+    {
+        yield return new Wait(Calm);
+        // What fails now is told when it is asked for.
+        if (_heroState.Location.LocationId is { Length: > 0 } land) dataLoader.GetLocationMinimap(land, _ => { }, _ => { });
+    }
+
     private void OpenMap(MinimapFullData full)
     {
         Shown = full;
@@ -106,5 +130,6 @@ public sealed class MiniMap : UIDialog
         Changed?.Invoke();
     }
 
-    private void Refresh(QuestStateChangedEventArgs change) => Changed?.Invoke();
+    private void Refresh(QuestStateChangedEventArgs change) => Refresh();
+    private void Refresh() => Changed?.Invoke();
 }

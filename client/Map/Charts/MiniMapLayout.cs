@@ -50,8 +50,11 @@ internal static class MiniMapLayout
                         Space(),
                         new Drawn(CompassRose, Rose, Rose).At(Spot.Top),
                         Space(),
-                        Button(Say("teleport.open-global-map"), map.ShowGlobalMap, icon: "world", size: 17).Named("map.world").At(Spot.Top)).On(Skin.Parchment, 18, 16).Wide(Side).FillHigh()).As(out land),
-                Layers(worldMap.Widget, Button(Say("teleport.open-map"), map.ShowMinimap, icon: "treasure-map", size: 17).Named("map.land").At(Spot.BottomRight, right: 12, bottom: 12))
+                        Button(Say("teleport.open-global-map"), map.ShowGlobalMap, icon: "world", size: 17).Named("map.world").At(Spot.Top))
+                        .On(Skin.Parchment, 18, 16).Wide(Side).FillHigh()).As(out land),
+                Layers(
+                    worldMap.Widget,
+                    Button(Say("teleport.open-map"), map.ShowMinimap, icon: "treasure-map", size: 17).Named("map.land").At(Spot.BottomRight, right: 12, bottom: 12))
                     .On(Skin.Page, 2, 2).As(out var all))));
 
         map.Changed += Refresh;
@@ -86,19 +89,22 @@ internal static class MiniMapLayout
     private static Widget Place(string land, MinimapNotable place, PictureTable pictures)
     {
         var mark = new Drawn(Skin.Figure(Seal(pictures[$"places/{place.SpriteId}"]), MarkSize), MarkSize, MarkSize);
+        if (!place.HasName) return mark.Explained(place.TooltipText);
+        var name = Text(I18N.Instance.GetServerOrClientString($"teleport.name.{land}/{place.Id}"), Written);
         // The picture stands on its cell, whatever is written below it.
-        return place.HasName
-            ? Layers(mark.At(Spot.Top), Text(I18N.Instance.GetServerOrClientString($"teleport.name.{land}/{place.Id}"), Written).At(Spot.Top, top: MarkSize - 4)).Inside(0, 18, 0, 0).Tip(place.TooltipText)
-            : Layers(mark).Tip(place.TooltipText);
+        return Layers(mark.At(Spot.Top), name.At(Spot.Top, top: MarkSize - 4)).Inside(0, 18, 0, 0).Explained(place.TooltipText);
     }
 
     private static Widget Deposit(string id, IResourceManager resources, PictureTable pictures) =>
-        Layers(new Drawn(Skin.Figure(pictures[$"resources/{id}"], DepositSize), DepositSize, DepositSize)).Tip(resources.GetResource(id).Name);
+        new Drawn(Skin.Figure(pictures[$"resources/{id}"], DepositSize), DepositSize, DepositSize).Explained(resources.GetResource(id).Name);
 
     private static Widget Quest(string id, Action open) => RoundButton("scroll-unfurled", 34, open, I18N.Instance.GetServerString($"quest.{id}.name"));
 
     private static Widget Hero(MiniMap map, PictureTable pictures) =>
-        Layers(new Drawn(Skin.Portrait(pictures[$"heroes/{map.Hero.Race}{map.Hero.ClassId}"], Tone.Own, HeroSize), HeroSize, HeroSize)).Named("map.hero").Tip(Say("tooltip.hero"));
+        new Drawn(Skin.Portrait(pictures[$"heroes/{map.Hero.Race}{map.Hero.ClassId}"], Tone.Own, HeroSize), HeroSize, HeroSize).Explained(Say("tooltip.hero"));
+
+    /// <summary>Pictures let the pointer through to the chart; the button that does nothing holds it.</summary>
+    private static GameButton Explained(this Widget mark, string tip) => new GameButton(_ => null) { Content = mark, IsGround = true }.Tip(tip);
 
     /// <summary>As if pressed into the paper in one colour.</summary>
     private static Figure Seal(Figure figure) => figure with { Dye = Dye.Of(Tone.Mix(figure.Colour, 0x8A2A1A, .35f)), Size = 1.1f };

@@ -5,7 +5,8 @@ namespace StrategicalMap;
 
 /// <summary>What a location's chart has marks for.</summary>
 /// <param name="SceneId">Names the drawing.</param>
-public sealed record MinimapData(string LocationId, string SceneId, int Width, int Height, IReadOnlyList<MinimapNotable> Objects, IReadOnlyList<MinimapResource> Resources)
+public sealed record MinimapData(
+    string LocationId, string SceneId, int Width, int Height, IReadOnlyList<MinimapNotable> Objects, IReadOnlyList<MinimapResource> Resources)
 {
     public static MinimapData Read(JsonNode answer) => new(answer.Text("locationId"), answer.Text("sceneId"), answer.Int("width"), answer.Int("height"),
         [.. answer.Items("objects").Select(MinimapNotableFactory.Create)],
@@ -27,7 +28,8 @@ public static class MinimapNotableFactory
     public static MinimapNotable Create(JsonNode? json)
     {
         var type = json.Text("$type");
-        return new(json.Int("x"), json.Int("y"), NotableConverter.GetSpriteId(type, json), NotableConverter.GetTooltipText(type, json), type == NotableConverter.City, json.Text("id"));
+        return new(json.Int("x"), json.Int("y"), NotableConverter.GetSpriteId(type, json), NotableConverter.GetTooltipText(type, json),
+            type == NotableConverter.City, json.Text("id"));
     }
 }
 
@@ -53,7 +55,9 @@ public static class NotableConverter
         Hire => Say($"tooltip.hire{json.Text("modelId")}"),
         Dungeon => Say("tooltip.dungeon"),
         PersonalDungeon => Say("tooltip.personal-dungeon"),
-        Portal => Say("tooltip.teleport").Fill(string.Concat(json.Items("destinations").Select(land => I18N.Instance.GetServerOrClientString($"location.{land.Text()}") + "\n"))),
+        Portal => Say("tooltip.teleport").Fill(string.Concat(json.Items("destinations").Select(land => NameOf(land.Text()) + "\n"))),
         _ => typeId,
     };
+
+    private static string NameOf(string land) => I18N.Instance.GetServerOrClientString($"location.{land}");
 }

@@ -9,12 +9,14 @@ namespace StrategicalMap;
 internal sealed class WorldMapView
 {
     private const int SignSize = 46, CloudWidth = 190, CloudHeight = 124, HeroLeft = 52;
-    private static readonly TextStyle Land = new(Face.Title, 19, Tone.ParchmentTitle, Tone.Parchment, true), Kind = new(Face.Strong, 13, Tone.ParchmentInk, Tone.Parchment, true);
+    private static readonly TextStyle
+        Land = new(Face.Title, 19, Tone.ParchmentTitle, Tone.Parchment, true),
+        Kind = new(Face.Strong, 13, Tone.ParchmentInk, Tone.Parchment, true);
 
     /// <summary>Old paint, pale and torn at its edges.</summary>
     private static readonly Painted Cloud = new((canvas, w, h) =>
     {
-        foreach (var (colour, down, alpha) in new[] { (0x6A5A4Au, 6f, 120), (0xF4ECDCu, 0f, 255), (0xFFFDF4u, -7f, 200) })
+        foreach (var (colour, down, alpha) in new[] { (0x5A4632u, 7f, 130), (0xE4D6BCu, 0f, 255), (0xFBF2DEu, -6f, 190) })
             for (var i = 0; i < 13; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 2.4f);
@@ -52,7 +54,9 @@ internal sealed class WorldMapView
         var isOpen = _world.IsOpen(land);
         Put(land, isOpen ? Sign(land) : Layers(
             new Drawn(Cloud, CloudWidth, CloudHeight).At(Spot.Middle),
-            Column(2, Icon("padlock", 20, 0x6E4A2A).At(Spot.Top), Text(Say("teleport.lvl-restrictor").Fill(land.Restrictor!.Level), Kind with { Size = 16 }).At(Spot.Top)).At(Spot.Middle))
+            Column(2,
+                Icon("padlock", 20, 0x6E4A2A).At(Spot.Top),
+                Text(Say("teleport.lvl-restrictor").Fill(land.Restrictor!.Level), Kind with { Size = 16 }).At(Spot.Top)).At(Spot.Middle))
             .Sized(CloudWidth, CloudHeight).Named($"world.{land.LocationId}.closed"));
         if (_world.IsHeroIn(land)) Put(land, Hero(), -HeroLeft);
     }
@@ -63,7 +67,10 @@ internal sealed class WorldMapView
         var coin = new Drawn(null, SignSize, SignSize) { Now = () => Skin.Coin(sign.Touch) };
         sign = new(_ => null)
         {
-            Content = Column(0, Layers(coin, Icon(land.Icon, SignSize / 2, Tone.TextGold).At(Spot.Middle)).At(Spot.Top), Text(land.Name, Land).At(Spot.Top), Text(land.Type, Kind).At(Spot.Top)),
+            Content = Column(0,
+                Layers(coin, Icon(land.Icon, SignSize / 2, Tone.TextGold).At(Spot.Middle)).At(Spot.Top),
+                Text(land.Name, Land).At(Spot.Top),
+                Text(land.Type, Kind).At(Spot.Top)),
         };
         sign.Click += () => _open(land.LocationId);
         return sign.Named($"world.{land.LocationId}");
@@ -72,6 +79,7 @@ internal sealed class WorldMapView
     private void Put(WorldLand land, Widget sign, int aside = 0)
     {
         var size = sign.Measure(new(_width, _height));
-        _signs.Widgets.Add(sign.At(Spot.TopLeft, Math.Max(0, land.X * _width / 100 - size.X / 2 + aside), Math.Max(0, land.Y * _height / 100 - size.Y / 2)));
+        _signs.Widgets.Add(sign);
+        (sign.Left, sign.Top) = (Math.Max(0, land.X * _width / 100 - size.X / 2 + aside), Math.Max(0, land.Y * _height / 100 - size.Y / 2));
     }
 }

@@ -40,6 +40,15 @@ public sealed class CityScene : Scene
 
 public sealed class City(Board board, BoardSigns signs) : View(ScreenLayer.Scene)
 {
+    private static readonly CityPlot
+        Barracks = new("barracks", new(-6.3f, 0, -3.9f), 2.1f, "castle.barracks", "barracks-tent", "city.barracks"),
+        TownHall = new("townhall", new(-1.9f, 0, -5.2f), 2.2f, "castle.cityhall", "capitol", "city.hall"),
+        Gate = new("gate", new(2.7f, 0, -5), 2, "castle.exit", "exit-door", "city.exit"),
+        Market = new("market", new(6.7f, 0, -4), 2.1f, "castle.shop", "shop", "city.shop"),
+        Smithy = new("smithy", new(-5.7f, 0, 1), 1.9f, "castle.workshop", "anvil-impact", "city.workshop"),
+        Camp = new("camp", new(0, 0, -2.4f), 1.2f, "castle.siege", "crossed-axes", "city.siege"),
+        Portal = new("portal", new(5.7f, 0, 1.5f), 1.7f, "castle.teleport", "magic-portal", "city.portal");
+
     private readonly List<CityHouse> _houses = [];
     private IScenesManager scenesManager = null!;
     private ILoader loader = null!;
@@ -61,7 +70,8 @@ public sealed class City(Board board, BoardSigns signs) : View(ScreenLayer.Scene
 
     public void OnClick(Vector2 pixel) => At(pixel)?.Plate?.Press();
 
-    protected override Widget Build() => Layers(Text("", TextStyle.Title with { Size = 34 }).On(Skin.Ribbon, 40, 8).As(out cityNameText).At(Spot.Top, top: 62)).Fill();
+    protected override Widget Build() => Layers(
+        Text("", TextStyle.Title with { Size = 34 }).On(Skin.Ribbon, 40, 8).As(out cityNameText).At(Spot.Top, top: 62)).Fill();
 
     protected override void OnStart()
     {
@@ -80,11 +90,12 @@ public sealed class City(Board board, BoardSigns signs) : View(ScreenLayer.Scene
         foreach (var house in _houses) house.IsLit = house == under && house.Open != null || house.Plate is { IsMouseInside: true };
     }
 
-    private void Initialize(IScenesManager scenes, ILoader loaderScreen, IHeroStateHolder state, IEventManager eventManager, IReflectionNetManager reflectionNet,
-        IConnectionInstaller connectionInstaller, ILocationManager locations, IContentAwaiter contentAwaiter, INotifier notifier, PictureTable pictures, Doorway doorway)
+    private void Initialize(IScenesManager scenes, ILoader loaderScreen, IHeroStateHolder state, IEventManager eventManager,
+        IReflectionNetManager reflectionNet, IConnectionInstaller connectionInstaller, ILocationManager locations, IContentAwaiter contentAwaiter,
+        INotifier notifier, PictureTable pictures, Doorway doorway)
     {
-        (scenesManager, loader, heroState, reflection, connections, locationManager) = (scenes, loaderScreen, state, reflectionNet, connectionInstaller, locations);
-        (_contentAwaiter, _doorway) = (contentAwaiter, doorway);
+        (scenesManager, loader, heroState, reflection) = (scenes, loaderScreen, state, reflectionNet);
+        (connections, locationManager, _contentAwaiter, _doorway) = (connectionInstaller, locations, contentAwaiter, doorway);
         eventManager.AddSceneContextHandler("HeroEvents.CityLeft", _ => scenesManager.LoadStrategicMap());
         reflection.AddHandler("Reflection.CityLeavingCanceled", message =>
         {
@@ -105,23 +116,29 @@ public sealed class City(Board board, BoardSigns signs) : View(ScreenLayer.Scene
     /// <summary>By now all windows are known: each that is there has its house, and the others stand dark.</summary>
     private void Settle()
     {
-        House("barracks", new(-6.3f, 0, -3.9f), 2.1f, "castle.barracks", "barracks-tent", "city.barracks", Door(UIManager.GetComponent("barracks")));
-        House("townhall", new(-1.9f, 0, -5.2f), 2.2f, "castle.cityhall", "capitol", "city.hall", Door(UIManager.GetComponent("cityhall")));
-        House("gate", new(2.7f, 0, -5), 2, "castle.exit", "exit-door", "city.exit", DoExit);
-        House("market", new(6.7f, 0, -4), 2.1f, "castle.shop", "shop", "city.shop", Door(UIManager.GetComponent("market")));
-        House("smithy", new(-5.7f, 0, 1), 1.9f, "castle.workshop", "anvil-impact", "city.workshop", Door(UIManager.GetComponent("storage")));
-        var portal = new Vector3(5.7f, 0, 1.5f);
-        House("portal", portal, 1.7f, "castle.teleport", "magic-portal", "city.portal", () => UIManager.GetComponent<TeleportDialog>()?.CityDialog());
-        Object.Add("light").Add(new PortalLight(board, portal, 1.7f));
+        Build(Barracks, Door(UIManager.GetComponent("barracks")));
+        Build(TownHall, Door(UIManager.GetComponent("cityhall")));
+        Build(Gate, DoExit);
+        Build(Market, Door(UIManager.GetComponent("market")));
+        Build(Smithy, Door(UIManager.GetComponent("storage")));
+        // Tents stand before the walls only while there is somebody to besiege them.
+        if (Door(UIManager.GetComponent("siege")) is { } siege) Build(Camp, siege);
+        Build(Portal, () => UIManager.GetComponent<TeleportDialog>()?.CityDialog());
+        Object.Add("light").Add(new PortalLight(board, Portal.Place, Portal.Size));
         leaveCityButton = _houses.Find(house => house.Open == DoExit)?.Plate;
     }
 
     private static Action? Door(UIComponent? window) => window == null ? null : () => UIManager.TryToPush(window);
 
-    private void House(string model, Vector3 place, float size, string name, string icon, string id, Action? open) =>
-        _houses.Add(new(board, signs, model, place, size, Say(name), icon, id, open));
+    private void Build(CityPlot plot, Action? open) => _houses.Add(new(board, signs, plot, open));
 
-    private CityHouse? At(Vector2 pixel) => _houses.FindLast(house => house.Covers(pixel));
+    /// <summary>The frontmost one: they were built from the back.</summary>
+    private CityHouse? At(Vector2 pixel)
+    {
+        for (var i = _houses.Count - 1; i >= 0; i--)
+            if (_houses[i].Covers(pixel)) return _houses[i];
+        return null;
+    }
 
     private void OnContentReady()
     {

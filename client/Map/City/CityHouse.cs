@@ -6,6 +6,11 @@ using static Engine.Widgets.Ui;
 
 namespace StrategicalMap;
 
+/// <summary>Where a house stands on the square and what its plate says.</summary>
+/// <param name="Name">The key of a text.</param>
+/// <param name="Id">By which its plate is found.</param>
+internal sealed record CityPlot(string Model, Vector3 Place, float Size, string Name, string Icon, string Id);
+
 /// <summary>A house on the square with a plate over its door. It is lit while the pointer is on one of them.</summary>
 internal sealed class CityHouse
 {
@@ -15,12 +20,12 @@ internal sealed class CityHouse
     private readonly Board _board;
 
     /// <param name="open">Null: nobody has moved in yet, and the house has no plate.</param>
-    public CityHouse(Board board, BoardSigns signs, string model, Vector3 place, float size, string name, string icon, string id, Action? open)
+    public CityHouse(Board board, BoardSigns signs, CityPlot plot, Action? open)
     {
         (_board, Open) = (board, open);
-        _piece = board.Plant(board.Atlas.Model(model, CitySquare.Pitch), place, size);
+        _piece = board.Plant(board.Atlas.Model(plot.Model, CitySquare.Pitch), plot.Place, plot.Size);
         _piece.Tint = Evening;
-        if (open != null) signs.Under(_piece, Plate = Button(name, open, icon: icon, size: 18).Named(id), 0);
+        if (open != null) signs.Under(_piece, Plate = Button(Say(plot.Name), open, icon: plot.Icon, size: 18).Named(plot.Id), 0);
     }
 
     public Action? Open { get; }

@@ -22,7 +22,8 @@ internal static class CitySquare
         // The town behind, as high as its hill.
         foreach (var (model, x, z, size) in new[]
         {
-            ("city", 5.6f, -11.5f, 3.1f), ("village", -9.4f, -10.4f, 2.6f), ("village", -4.6f, -11.2f, 2.4f), ("village", 11.4f, -9.6f, 2.6f), ("village", .4f, -11.8f, 2.2f),
+            ("city", 5.6f, -11.5f, 3.1f), ("village", -9.4f, -10.4f, 2.6f), ("village", -4.6f, -11.2f, 2.4f),
+            ("village", 11.4f, -9.6f, 2.6f), ("village", .4f, -11.8f, 2.2f),
         }) board.Plant(board.Atlas.Model(model, Pitch), new(x, 0, z), size).Tint = Far;
         var glow = board.Atlas.Glow();
         board.Drawing += (batch, time) =>

@@ -1,6 +1,7 @@
 using Engine.Scenes;
 using Engine.Widgets;
 using Player;
+using QM.SceneManagement;
 using QMNet;
 using StrategicalMap;
 using UI;
@@ -18,22 +19,23 @@ public sealed class DungeonCompletedWindow : Component
     private Widget _win = null!, _loss = null!, _banner = null!;
     private IHeroStateHolder _heroState = null!;
     private Journey _journey = null!;
-
-    public bool IsShown => _banner.Visible;
+    private SceneHost _scenes = null!;
+    private bool _hasNews;
 
     public void CloseWindow()
     {
-        _banner.Visible = false;
+        Hide();
         UIManager.Close();
         _journey.Arrive(_heroState.Location.CityId);
     }
 
-    private void Initialize(IReflectionNetManager reflection, IHeroStateHolder heroState, Journey journey, INotifier notifier, Screen screen)
+    private void Initialize(IReflectionNetManager reflection, IHeroStateHolder heroState, Journey journey, INotifier notifier, Screen screen, SceneHost scenes)
     {
-        (_heroState, _journey) = (heroState, journey);
+        (_heroState, _journey, _scenes) = (heroState, journey, scenes);
         _banner = OutcomeLayout.Make(_text, CloseWindow, out _win, out _loss).Hidden();
         var popups = screen.Layer(ScreenLayer.Popups).Widgets;
         While(() => popups.Insert(0, _banner), () => popups.Remove(_banner));
+        While(() => scenes.Opened += Refresh, () => scenes.Opened -= Refresh);
         var texts = I18N.Instance;
         reflection.AddPersistentHandler("Reflection.MissionCompleted", message =>
             Show(true, texts.GetServerOrClientString($"dungeon.{(message.Text("reason") is { Length: > 0 } reason ? reason : "completed")}")));
@@ -44,12 +46,24 @@ public sealed class DungeonCompletedWindow : Component
             else if (kind == BadNews) Show(false, news);
             else if (news != "") notifier.Notify(news);
         });
-        reflection.AddPersistentHandler("Reflection.Disconnected", _ => _banner.Visible = false);
+        reflection.AddPersistentHandler("Reflection.Disconnected", _ => Hide());
     }
 
     private void Show(bool isWon, string news)
     {
-        (_text.Text, _win.Visible, _loss.Visible, _banner.Visible) = (news, isWon, !isWon, true);
+        (_text.Text, _win.Visible, _loss.Visible, _hasNews) = (news, isWon, !isWon, true);
+        Refresh();
         QMAudio.Sounds.Play(isWon ? QMAudio.Sounds.Notice : QMAudio.Sounds.Error);
     }
+
+    private void Hide()
+    {
+        _hasNews = false;
+        Refresh();
+    }
+
+    private void Refresh(Scene _) => Refresh();
+
+    /// <summary>Whoever is attacked meanwhile has to fight first: closing the banner would take him out of the battle.</summary>
+    private void Refresh() => _banner.Visible = _hasNews && !_scenes.IsLoaded(SceneNames.Battler);
 }

@@ -38,9 +38,11 @@ public sealed class DungeonDialog : UIDialog
 
     protected internal override WindowFrame Frame => _frame ??= DungeonLayout.Make(this, _charts);
 
-    private void Initialize(Doorway doorway, Journey journey, LevelGates gates, IHeroStateHolder heroState, IHeroResources resources, IWarningMessage warning, MapManager charts, GameLoop loop)
+    private void Initialize(Doorway doorway, Journey journey, LevelGates gates, IHeroStateHolder heroState, IHeroResources resources,
+        IWarningMessage warning, MapManager charts, GameLoop loop)
     {
-        (_doorway, _journey, _gates, _heroState, _resources, _warning, _charts, _loop) = (doorway, journey, gates, heroState, resources, warning, charts, loop);
+        (_doorway, _journey, _gates, _heroState) = (doorway, journey, gates, heroState);
+        (_resources, _warning, _charts, _loop) = (resources, warning, charts, loop);
         Busy.Changed += () => Changed?.Invoke();
     }
 
@@ -56,7 +58,8 @@ public sealed class DungeonDialog : UIDialog
     public int GetRestrictionLevel(string locationId) => _gates.LevelOf(locationId);
 
     /// <summary>The server may refuse all the same: a dungeon can fill up in the meantime.</summary>
-    public bool CanAct => !Busy.IsBusy && Selected is { IsAvailable: true } chosen && (chosen is not DungeonRoute || _heroState.Stats.Level >= GetRestrictionLevel(chosen.LocationId));
+    public bool CanAct => !Busy.IsBusy && Selected is { IsAvailable: true } chosen
+        && (chosen is not DungeonRoute || _heroState.Stats.Level >= GetRestrictionLevel(chosen.LocationId));
     public bool CanJoin(DungeonAbstractElement element) => element.CanJoin(_resources.HasEnoughResource);
 
     public void SelectDestination(DungeonAbstractElement element)
@@ -73,7 +76,9 @@ public sealed class DungeonDialog : UIDialog
             case DungeonRoute { IsPersonal: false } route:
                 Order((taken, refused) => DungeonAPI.OpenDungeon(route.Id, opened => { if (opened) taken(); }, refused), Request);
                 break;
-            case DungeonRoute route when !CanJoin(route): _warning.Show(Say("warning.notenoughresources.name").Fill(NameOf(route.RouteInfo.priceInfo.resId))); break;
+            case DungeonRoute route when !CanJoin(route):
+                _warning.Show(Say("warning.notenoughresources.name").Fill(NameOf(route.RouteInfo.priceInfo.resId)));
+                break;
             case DungeonRoute route: Enter((entered, refused) => DungeonAPI.EnterPersonalDungeon(route.Id, entered, refused)); break;
             case { } open: Enter((entered, refused) => DungeonAPI.JoinDungeon(open.Id, entered, refused)); break;
         }
@@ -101,7 +106,8 @@ public sealed class DungeonDialog : UIDialog
         if (_elements.Count == 0) Leave();
     }
 
-    private static string NameOf(string resource) => I18N.Instance.GetCase(0, $"value.{resource}") is { Length: > 0 } name ? name : Equipment.GetTagName(resource);
+    private static string NameOf(string resource) =>
+        I18N.Instance.GetCase(0, $"value.{resource}") is { Length: > 0 } name ? name : Equipment.GetTagName(resource);
 
     /// <summary>Once the server has let the hero in it is there, whether or not the player still looks at this.</summary>
     private void Enter(Action<DungeonAPI.DungeonHandler, Action<string>> call) => Order((taken, refused) => call(entered =>
@@ -118,7 +124,8 @@ public sealed class DungeonDialog : UIDialog
         Take([]);
         if (_isPersonal) Ask<IReadOnlyList<DungeonRouteInfo>>(DungeonAPI.RequestPersonalDungeons, OnParsedPersonalDungeons);
         else Ask<(IReadOnlyList<DungeonInfo> Open, IReadOnlyList<DungeonRouteInfo> Routes)>(
-            (found, failed) => DungeonAPI.RequestDungeons((open, routes) => found((open, routes)), failed), dungeons => OnParsedDungeons(dungeons.Open, dungeons.Routes));
+            (found, failed) => DungeonAPI.RequestDungeons((open, routes) => found((open, routes)), failed),
+            dungeons => OnParsedDungeons(dungeons.Open, dungeons.Routes));
     }
 
     private void OnParsedDungeons(IReadOnlyList<DungeonInfo> destinations, IReadOnlyList<DungeonRouteInfo> routes) => Offer([

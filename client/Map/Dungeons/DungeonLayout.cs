@@ -29,7 +29,9 @@ internal static class DungeonLayout
                     new ChartPicture(charts, InfoWidth - 40, ChartHeight).As(out chart),
                     Text(Say("dungeon.description.title"), TextStyle.Ink with { Face = Face.Strong }),
                     Paragraph("", InfoWidth - 40, TextStyle.Ink).As(out about)).On(Skin.Parchment, 20, 16).Wide(InfoWidth).FillHigh(),
-                Row(14, price, Button("", dialog.JoinButtonClickHandler, ButtonStyle.Primary, "dungeon-gate").Named("dungeon.act").As(out act)).At(Spot.TopRight)).High(ListHeight)));
+                Row(14,
+                    price,
+                    Button("", dialog.JoinButtonClickHandler, ButtonStyle.Primary, "dungeon-gate").Named("dungeon.act").As(out act)).At(Spot.TopRight)).High(ListHeight)));
 
         dialog.Changed += Refresh;
         dialog.Ticked += Tick;
@@ -55,7 +57,13 @@ internal static class DungeonLayout
             about.Text = texts.GetServerOrClientString($"dungeon.description.{chosen.LocationId}");
             chart.Show(chosen.SceneId);
             act.Enabled = dialog.CanAct;
-            act.Label!.Text = Say(!dialog.CanAct && !dialog.Busy.IsBusy ? "dungeon.closed" : chosen switch { DungeonRoute { IsPersonal: false } => "dungeon.open", DungeonRoute => "dungeon.go", _ => "dungeon.join" });
+            act.Label!.Text = Say(chosen switch
+            {
+                _ when !dialog.CanAct && !dialog.Busy.IsBusy => "dungeon.closed",
+                DungeonRoute { IsPersonal: false } => "dungeon.open",
+                DungeonRoute => "dungeon.go",
+                _ => "dungeon.join",
+            });
             price.Visible = chosen is DungeonRoute && dialog.CanAct;
             if (chosen is DungeonRoute { RouteInfo.priceInfo: var cost }) price.Init(cost.resId, cost.value, !dialog.CanJoin(chosen));
         }
@@ -71,7 +79,9 @@ internal static class DungeonLayout
         var canJoin = dialog.CanJoin(element);
         var state = element switch
         {
-            DungeonDestination open => Row(14, Value("three-friends", Tone.TextGold, open.CapacityText), Value("sands-of-time", Tone.TextGold, "", out var clock).With(_ => clocks.Add((clock, open)))),
+            DungeonDestination open => Row(14,
+                Value("three-friends", Tone.TextGold, open.CapacityText),
+                Value("sands-of-time", Tone.TextGold, "", out var clock).With(_ => clocks.Add((clock, open)))),
             DungeonRoute route => Row(6, Text(Say(route.IsPersonal ? "dungeon.alone" : "dungeon.unopened"), TextStyle.Small)),
             _ => null,
         };

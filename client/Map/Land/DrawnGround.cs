@@ -20,7 +20,8 @@ public sealed record DrawnGround(int Width, int Height, string Land, Func<int, i
     /// <param name="shared">Among them is what the letters mean.</param>
     public static DrawnGround Read(JsonNode data, IEnumerable<JsonNode> shared)
     {
-        var legend = shared.SelectMany(bundle => bundle.Fields("cells")).ToDictionary(cell => cell.Key[0], cell => Terrains.GetValueOrDefault(cell.Value.Text()));
+        var legend = shared.SelectMany(bundle => bundle.Fields("cells"))
+            .ToDictionary(cell => cell.Key[0], cell => Terrains.GetValueOrDefault(cell.Value.Text()));
         string[] ground = [.. data.Items("ground").Select(row => row.Text())];
         if (ground.Length == 0 || ground.Any(row => row.Length == 0)) throw new FormatException("A location without ground.");
         return new(ground[0].Length, ground.Length, data.Text("land"), (x, y) => legend.GetValueOrDefault(ground[y][Math.Min(x, ground[y].Length - 1)]));

@@ -23,7 +23,7 @@ public sealed class Checkpoints
 /// <summary>A milestone burns where a beaten hero will wake up.</summary>
 public sealed class CheckpointBehaviour(Board board, string id) : Component
 {
-    private const float Height = 1.04f, SparkTime = 1.6f;
+    private const float Height = .84f, SparkTime = 1.6f;
     private const int Sparks = 18;
 
     private readonly Sprite _glow = board.Atlas.Glow();

@@ -1,3 +1,4 @@
+using Engine.Painting;
 using Engine.Widgets;
 using QMNet;
 using QMNet.Analytics;
@@ -14,6 +15,7 @@ public sealed class TeleportDialog : UIDialog
     private Journey _journey = null!;
     private IWarningMessage _warning = null!;
     private MapManager _charts = null!;
+    private PictureTable _pictures = null!;
     private bool inCity, doPort;
 
     /// <summary>The lands or the chosen way are others now.</summary>
@@ -28,10 +30,10 @@ public sealed class TeleportDialog : UIDialog
     public int Price => inCity ? SelectedTeleport?.price ?? 0 : 0;
     public bool HasEnoughCrystals => UserAPI.crystals >= Price;
 
-    protected internal override WindowFrame Frame => _frame ??= TeleportLayout.Make(this, _charts);
+    protected internal override WindowFrame Frame => _frame ??= TeleportLayout.Make(this, _charts, _pictures);
 
-    private void Initialize(Doorway doorway, Journey journey, IWarningMessage warning, MapManager charts) =>
-        (_doorway, _journey, _warning, _charts) = (doorway, journey, warning, charts);
+    private void Initialize(Doorway doorway, Journey journey, IWarningMessage warning, MapManager charts, PictureTable pictures) =>
+        (_doorway, _journey, _warning, _charts, _pictures) = (doorway, journey, warning, charts, pictures);
 
     /// <summary>The city's own portal: the way costs crystals, and nothing else counts.</summary>
     public void CityDialog() => Show(inCity: true);
@@ -131,10 +133,12 @@ public sealed class TeleportDialog : UIDialog
         });
     }
 
-    private static void Tell(TeleportInfo way, int price) => AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.InAppPurchase, new(ParamsObj: new Dictionary<string, object>
-    {
-        ["purchaseId"] = way.teleportId, ["purchaseType"] = "city-teleport", ["purchaseCurrency"] = "crystals", ["purchaseAmount"] = 1, ["purchasePrice"] = price,
-    }));
+    private static void Tell(TeleportInfo way, int price) =>
+        AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.InAppPurchase, new(ParamsObj: new Dictionary<string, object>
+        {
+            ["purchaseId"] = way.teleportId, ["purchaseType"] = "city-teleport", ["purchaseCurrency"] = "crystals",
+            ["purchaseAmount"] = 1, ["purchasePrice"] = price,
+        }));
 
     private void End()
     {

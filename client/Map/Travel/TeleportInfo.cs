@@ -7,7 +7,8 @@ namespace StrategicalMap;
 /// <param name="cityId">The place where it ends.</param>
 /// <param name="price">In crystals; only who starts in a city pays it.</param>
 public sealed record TeleportInfo(
-    string locationId, string minimapId, string teleportId, bool isAvailable, string cityId, int price, string modelId, int x, int y, IReadOnlyList<TeleportFilter> failedFilters)
+    string locationId, string minimapId, string teleportId, bool isAvailable, string cityId, int price, string modelId, int x, int y,
+    IReadOnlyList<TeleportFilter> failedFilters)
 {
     private const int CityFare = 35;
 
@@ -16,7 +17,8 @@ public sealed record TeleportInfo(
     public static TeleportInfo Read(string locationId, JsonNode? route)
     {
         var end = route.Child("destination");
-        return new(locationId, end.Text("minimapId"), route.Text("id"), route.Bool("isAvailable"), end.Text("cityId"), CityFare, route.Text("modelId"), end.Int("x"), end.Int("y"),
+        return new(locationId, end.Text("minimapId"), route.Text("id"), route.Bool("isAvailable"), end.Text("cityId"), CityFare,
+            route.Text("modelId"), end.Int("x"), end.Int("y"),
             [.. route.Items("filters").Select(TeleportFilterChooser.ParseTeleportFilterFromJson).Where(filter => !filter.IsAvailable)]);
     }
 }

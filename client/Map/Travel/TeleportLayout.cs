@@ -10,7 +10,7 @@ internal static class TeleportLayout
     private const int Height = 470, LandWidth = 210, LandHeight = 96, ChartWidth = 500, EndWidth = 290, EndSize = 44, MarkSize = 30;
     private static readonly TextStyle Written = new(Face.Title, 17, Tone.ParchmentTitle, Tone.Parchment, true);
 
-    public static WindowFrame Make(TeleportDialog dialog, MapManager charts)
+    public static WindowFrame Make(TeleportDialog dialog, MapManager charts, PictureTable pictures)
     {
         Stack lands, ends;
         ChartPicture chart;
@@ -18,6 +18,7 @@ internal static class TeleportLayout
         GameButton go;
         Widget trouble;
         var shown = dialog.Locations;
+        var price = new MultiStateResourceHolder();
 
         var frame = Window(Say("teleport.header"), Column(14,
             Row(14,
@@ -31,9 +32,10 @@ internal static class TeleportLayout
                 Button(Say("teleport.open-global-map"), dialog.ShowWorldMap, icon: "world", size: 17).Named("teleport.world"),
                 Space(),
                 Row(8, Icon("padlock", 20, Tone.Bad), Text("", TextStyle.Body, Tone.Bad).As(out warning)).As(out trouble),
-                Button("", dialog.PortButtonClicked, ButtonStyle.Primary, "magic-portal", 22).Named("teleport.go").As(out go)).FillWide()));
+                price,
+                Button(Say("teleport.go"), dialog.PortButtonClicked, ButtonStyle.Primary, "magic-portal", 22).Named("teleport.go").As(out go)).FillWide()));
 
-        chart.Loaded += view => Mark(dialog, view);
+        chart.Loaded += view => Mark(dialog, view, pictures);
         dialog.Changed += Refresh;
         Refresh();
         return frame;
@@ -49,14 +51,14 @@ internal static class TeleportLayout
             }
             foreach (var card in lands.Widgets.OfType<Toggle>()) card.IsOn = card.Id == $"to-land.{dialog.SelectedLocation?.LocationId}";
             ends.Widgets.Clear();
-            foreach (var way in dialog.SelectedLocation?.Teleports ?? []) ends.Widgets.Add(End(dialog, way));
-            land.Text = dialog.SelectedLocation is { } chosen ? I18N.Instance.GetServerOrClientString($"location.{chosen.LocationId}") : Say("teleport.minimap.header");
+            foreach (var way in dialog.SelectedLocation?.Teleports ?? []) ends.Widgets.Add(End(dialog, way, pictures));
+            land.Text = dialog.SelectedLocation is { } chosen ? NameOf(chosen) : Say("teleport.minimap.header");
             chart.Show(dialog.SelectedLocation?.MinimapId ?? "");
             warning.Text = dialog.GetAvailabilityInfo();
             trouble.Visible = warning.Text != "";
             go.Enabled = dialog.SelectedTeleport != null;
-            go.Label!.Text = dialog.Price > 0 ? $"{Say("teleport.go")}  <sprite name=crystal>{dialog.Price}" : Say("teleport.go");
-            go.Label.Colour = dialog.HasEnoughCrystals ? null : Tone.Bad;
+            price.Visible = dialog.Price > 0;
+            price.Init("crystal", dialog.Price, !dialog.HasEnoughCrystals);
         }
     }
 
@@ -64,16 +66,15 @@ internal static class TeleportLayout
     {
         var picture = new ChartPicture(charts, LandWidth - 24, LandHeight);
         picture.Show(land.MinimapId);
-        var card = ToggleButton(Column(4, picture.At(Spot.Top), Text(I18N.Instance.GetServerOrClientString($"location.{land.LocationId}"), TextStyle.Label).At(Spot.Top)).Wide(LandWidth - 20), staysOn: true);
+        var card = ToggleButton(Column(4, picture.At(Spot.Top), Text(NameOf(land), TextStyle.Label).At(Spot.Top)).Wide(LandWidth - 20), staysOn: true);
         card.Click += () => dialog.OnLocationSelected(land.LocationId);
         return card.Named($"to-land.{land.LocationId}");
     }
 
-    private static Toggle End(TeleportDialog dialog, TeleportInfo way)
+    private static Toggle End(TeleportDialog dialog, TeleportInfo way, PictureTable pictures)
     {
-        var figure = Picture(way);
         var card = ToggleButton(Row(10,
-            new Drawn(Skin.Figure(figure, EndSize), EndSize, EndSize),
+            new Drawn(Skin.Figure(Picture(way, pictures), EndSize), EndSize, EndSize),
             Paragraph(NameOf(way), EndWidth - EndSize - 70, TextStyle.Label)).Wide(EndWidth - 44), staysOn: true);
         card.IsOn = way == dialog.SelectedTeleport;
         card.Click += () => dialog.OnDestinationSelected(way.teleportId);
@@ -81,23 +82,23 @@ internal static class TeleportLayout
     }
 
     /// <summary>Each way ends at a mark; the chosen one bears its name.</summary>
-    private static void Mark(TeleportDialog dialog, ChartView view)
+    private static void Mark(TeleportDialog dialog, ChartView view, PictureTable pictures)
     {
         foreach (var way in dialog.SelectedLocation?.Teleports ?? [])
         {
             var isChosen = way == dialog.SelectedTeleport;
             var size = isChosen ? MarkSize + 14 : MarkSize;
-            var mark = new GameButton(isChosen ? Skin.Coin : _ => null) { Content = new Drawn(Skin.Figure(Picture(way), size - 6), size - 6, size - 6).At(Spot.Middle), Width = size, Height = size };
+            var picture = new Drawn(Skin.Figure(Picture(way, pictures), size - 6), size - 6, size - 6);
+            var mark = new GameButton(isChosen ? Skin.Coin : _ => null) { Content = picture.At(Spot.Middle), Width = size, Height = size };
             mark.Click += () => dialog.OnDestinationSelected(way.teleportId);
             view.Mark(new(way.x, way.y), isChosen ? Column(0, mark.At(Spot.Top), Text(NameOf(way), Written).At(Spot.Top)).Inside(0, 20, 0, 0) : mark);
         }
     }
 
-    private static Figure Picture(TeleportInfo way)
-    {
-        var pictures = Engine.Project.Get<PictureTable>();
-        return pictures.Match($"places/{way.modelId}") ?? pictures[way.cityId.Contains("City") ? "places/city" : "places/teleport"];
-    }
+    private static Figure Picture(TeleportInfo way, PictureTable pictures) =>
+        pictures.Match($"places/{way.modelId}") ?? pictures[way.cityId.Contains("City") ? "places/city" : "places/teleport"];
+
+    private static string NameOf(LocationInfo land) => I18N.Instance.GetServerOrClientString($"location.{land.LocationId}");
 
     private static string NameOf(TeleportInfo way) =>
         I18N.Instance.GetServerOrClientString($"teleport.name.{way.locationId}/{way.cityId}") is { Length: > 0 } name ? name : Say("teleport.name.fallback");

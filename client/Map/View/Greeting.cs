@@ -7,20 +7,17 @@ using static Engine.Widgets.Ui;
 
 namespace StrategicalMap;
 
-/// <summary>A line for whoever comes near, or touches what he stands beside: no place and nobody on the map is mute.</summary>
+/// <summary>What people have to say when they are spoken to; the hero hears it as long as he stands before them.</summary>
 public sealed class Greeting(Piece piece, string text) : Component
 {
     private const float Radius = .6f, ReadingTime = 6;
     private const int Width = 210;
-    /// <summary>A visiting hero is taller than people.</summary>
-    private const int Gap = 26;
+    /// <summary>Above the button, and above a visiting hero, who is taller than people.</summary>
+    private const int Gap = 54;
 
     private BoardSigns _signs = null!;
     private Widget? _bubble;
     private Routine? _reading;
-
-    /// <summary>The own hero stands before it.</summary>
-    public bool IsNear { get; private set; }
 
     public void Say()
     {
@@ -36,11 +33,8 @@ public sealed class Greeting(Piece piece, string text) : Component
         _signs = Object.FindUp<MapSigns>()!.Signs;
         Life.Add(map.Triggers.Add(() => place, Radius, isNear =>
         {
-            IsNear = isNear;
-            if (isNear) Say();
-            else Hush();
+            if (!isNear) Hush();
         }));
-        map.Clicked += cell => { if (IsNear && cell == map.GetCell(place)) Say(); };
     }
 
     private void Hush()

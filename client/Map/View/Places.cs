@@ -34,9 +34,7 @@ public sealed class Places : Component
         var place = Object.Add(thing.DbId);
         if (thing.MapObjectType == MapObject.Type.NPC)
         {
-            place.Add(new PlacePiece(_map.Board.Stand(atlas.Card(FaceOf(thing), Folk), at, FolkSize), thing));
-            Name(place, $"npc.{thing.DbId}.name", Folk, 2);
-            place.Add(new NPCBehaviour(thing, Greet(place, $"npc.{(thing.Col + thing.Row) % FolkSayings}")));
+            Meet(place, thing, place.Add(new PlacePiece(_map.Board.Stand(atlas.Card(FaceOf(thing), Folk), at, FolkSize), thing)).Piece);
             return;
         }
         var (model, size, side, below) = thing.MapObjectType switch
@@ -65,7 +63,19 @@ public sealed class Places : Component
     private Figure FaceOf(MapObject who) =>
         _pictures.Find($"units/{who.PortraitId}") ?? _pictures.Find($"heroes/{who.PortraitId}") ?? _pictures[_troopFactory.GetNpcObject(who.ModelId).ToString()];
 
-    private static Greeting Greet(SceneObject place, string who) => place.Add(new Greeting(place.Get<PlacePiece>()!.Piece, Say($"greeting.{who}")));
+    private void Meet(SceneObject place, MapObject who, Piece piece)
+    {
+        var name = new RichLabel(BoardSigns.Writing);
+        var npc = place.Add(new NPCBehaviour(who, piece, name));
+        var saying = Say($"greeting.npc.{(who.Col + who.Row) % FolkSayings}");
+        Object.Get<NPCController>()!.AddNpc(npc, place.Add(new Greeting(piece, saying)));
+        _contentAwaiter.Ready(() =>
+        {
+            if (!place.IsAlive || I18N.Instance.GetServerString($"npc.{who.DbId}.name") is not { Length: > 0 } known) return;
+            npc.SetName(Markup.Escape(known));
+            Object.Get<MapSigns>()!.Signs.Under(piece, BoardSigns.Plate(name, Folk));
+        });
+    }
 
     /// <summary>The names come with the server's texts.</summary>
     private void Name(SceneObject place, string key, uint side, int below) => _contentAwaiter.Ready(() =>

@@ -1,0 +1,67 @@
+using Engine.Painting;
+using Engine.Widgets;
+using Player;
+using QMNet;
+using UI;
+using static Engine.Widgets.Ui;
+
+namespace StrategicalMap;
+
+/// <summary>The heroes of the location, beneath its name. It has room for a few, and the rest is scrolled to.</summary>
+public sealed class LocationHeroList() : View(ScreenLayer.Hud)
+{
+    private const int Width = 224, Face = 28, ButtonSize = 26, Highest = 210, NameWidth = 96;
+    private static readonly TextStyle Name = TextStyle.Count with { Size = 15 };
+
+    private readonly Stack _rows = Column(5);
+    private LocationHeroes _heroes = null!;
+    private IHeroStateHolder _heroState = null!;
+    private PictureTable _pictures = null!;
+    private bool _isEnabled = true;
+
+    /// <summary>Without a listener a hero has no button for it.</summary>
+    public event Action<ShortHeroProfile>? OnChatRequested, OnProfileRequested;
+
+    protected override Widget Build()
+    {
+        var list = Layers(new ScrollView(_rows)).On(Skin.Panel, 10, 9).Wide(Width).Named("heroes").At(Spot.TopRight, right: 16, top: 54);
+        list.MaxHeight = Highest;
+        return list;
+    }
+
+    protected override void OnStart()
+    {
+        if (UIManager.GetComponent<UIToggler>() is { } toggler)
+            While(() => toggler.OnEnableStateChanged += SetEnabled, () => toggler.OnEnableStateChanged -= SetEnabled);
+        Refresh();
+    }
+
+    private void Initialize(LocationHeroes heroes, IHeroStateHolder heroState, PictureTable pictures)
+    {
+        (_heroes, _heroState, _pictures) = (heroes, heroState, pictures);
+        While(() => heroes.Changed += Refresh, () => heroes.Changed -= Refresh);
+    }
+
+    private void SetEnabled(bool isEnabled)
+    {
+        _isEnabled = isEnabled;
+        Refresh();
+    }
+
+    /// <summary>The own hero stands last; while it is alone there is nothing to tell.</summary>
+    private void Refresh()
+    {
+        _rows.Widgets.Clear();
+        foreach (var hero in _heroes.All)
+            _rows.Widgets.Add(Row(7, Portrait(hero.HeroPortraitId, Tone.Neutral), Text(Markup.Escape(hero.Name), Name).Wide(NameWidth), Space(),
+                Ask("talk", "heroes.chat", OnChatRequested, hero), Ask("visored-helm", "heroes.profile", OnProfileRequested, hero)).FillWide());
+        Widget.Visible = _isEnabled && _rows.Widgets.Count > 0;
+        var own = _heroState.Identity;
+        _rows.Widgets.Add(Row(7, Portrait(own.Race + own.ClassId, Tone.Own), Text(Markup.Escape(own.Nickname), Name, Tone.TextGold).Wide(NameWidth)));
+    }
+
+    private Drawn Portrait(string id, uint side) => new(Skin.Portrait(_pictures[$"heroes/{id}"], side, Face), Face, Face);
+
+    private static GameButton? Ask(string icon, string tip, Action<ShortHeroProfile>? listener, ShortHeroProfile hero) =>
+        listener == null ? null : RoundButton(icon, ButtonSize, () => listener(new(hero.UserId, hero.HeroId, hero.Name)), Say(tip));
+}
