@@ -24,7 +24,6 @@ public sealed class GameWindow : Game
 
     public GameWindow(Project project, string title = "")
     {
-        Memory.KeepNoRoom();
         _graphics = new(this)
         {
             PreferredBackBufferWidth = 1280, PreferredBackBufferHeight = 720,

@@ -1,7 +1,7 @@
-using System.Diagnostics;
 using Autofac;
 using Engine;
 using Engine.Sound;
+using QM.SceneManagement;
 
 namespace Quillmere.Shell;
 
@@ -10,6 +10,7 @@ public sealed class Client : IDisposable
 {
     public Client(string firstScene = StarterScene.Id)
     {
+        Memory.KeepNoRoom();
         Project = new(builder =>
         {
             builder.RegisterModule<ProjectInstaller>();
@@ -17,7 +18,8 @@ public sealed class Client : IDisposable
         });
         GameScenes.AddTo(Project.Scenes);
         Window = new(Project, "Quillmere");
-        Window.Shown += TellStart;
+        _ = new StartTimes(Project, Window);
+        Window.Shown += Foresee;
         Project.Scenes.Lasting.Add("reports").Add<CathBugs>();
         Project.Scenes.Load(firstScene);
         Project.Scope.Resolve<SoundSystem>().Open();
@@ -35,10 +37,10 @@ public sealed class Client : IDisposable
         Window.Dispose();
     }
 
-    private void TellStart()
+    /// <summary>Nearly everybody goes to the start screen next. The first picture does not wait for it.</summary>
+    private void Foresee()
     {
-        Window.Shown -= TellStart;
-        using var self = Process.GetCurrentProcess();
-        Log.Info($"first picture after {(DateTime.Now - self.StartTime).TotalMilliseconds:F0} ms");
+        Window.Shown -= Foresee;
+        Project.Scenes.Expect(SceneNames.StartScreen);
     }
 }

@@ -13,6 +13,8 @@ public sealed class SceneHost
 {
     private readonly Dictionary<string, Func<Scene>> _known = [];
     private readonly List<SceneLoad> _pending = [];
+    private readonly Dictionary<string, Task<Scene>> _expected = [];
+    private readonly CancellationTokenSource _shut = new();
     private readonly List<IDrawn> _drawn = [];
     private readonly ILifetimeScope _project;
     private readonly LastingScene _lasting;
@@ -48,6 +50,9 @@ public sealed class SceneHost
 
     public Scene? Find(string name) => Array.FindLast(_open, s => s.Name == name);
     public bool IsLoaded(string name) => Find(name) != null;
+
+    /// <summary>Prepares a scene that will soon be loaded, so that it is there at once. It may be called before the window opens.</summary>
+    public void Expect(string name) => _expected[name] = Prepare(name, Known(name), _shut.Token);
 
     /// <summary>Loads a scene in place of all others; they stay until it is ready. Overtakes every load on its way.</summary>
     public SceneLoad Load(string name)
@@ -103,6 +108,7 @@ public sealed class SceneHost
     {
         Loop.FixedStepped -= FixedStep;
         Loop.Framed -= Frame;
+        _shut.Cancel();
         foreach (var load in _pending.ToArray()) load.Cancel();
         foreach (var scene in _open.Reverse()) Unload(scene);
         _lasting.Close();
@@ -124,7 +130,7 @@ public sealed class SceneHost
     {
         yield return null; // never before the caller has kept the load
         if (load.IsDone) yield break;
-        var preparing = Prepare(load, make);
+        var preparing = _expected.Remove(load.Name, out var expected) ? expected : Prepare(load.Name, make, load.Cancellation.Token);
         while (!load.IsDone && (!preparing.IsCompleted || _pending[0] != load)) yield return null;
         if (load.IsDone) yield break;
         load.Opening = true;
@@ -138,11 +144,11 @@ public sealed class SceneHost
         if (error != null) Raise(Failed, load);
     }
 
-    private async Task<Scene> Prepare(SceneLoad load, Func<Scene> make)
+    private async Task<Scene> Prepare(string name, Func<Scene> make, CancellationToken cancelled)
     {
         var scene = make();
-        (scene.Name, scene.Host) = (load.Name, this);
-        await Task.Run(() => scene.Prepare(load.Cancellation.Token), load.Cancellation.Token).ConfigureAwait(false);
+        (scene.Name, scene.Host) = (name, this);
+        await Task.Run(() => scene.Prepare(cancelled), cancelled).ConfigureAwait(false);
         return scene;
     }
 

@@ -8,9 +8,18 @@ public sealed class Ghost : Pile
 {
     public Ghost(Widget content) => Widgets.Add(content);
 
-    /// <summary>Neither it nor what is on it hears anything: a notice must not swallow a click on what lies under it.</summary>
-    protected override void ProcessInput(InputContext inputContext) { }
+    /// <summary>For a time it may be touched like anything else.</summary>
+    public bool IsSolid { get; set; }
 
     public override bool InputFallsThrough(Point place) => true;
-    public override Widget? HitTest(Point place) => null;
+    public override Widget? HitTest(Point place) => IsSolid ? base.HitTest(place) : null;
+
+    protected override void ProcessInput(InputContext input)
+    {
+        var handled = input.MouseOrTouchHandled;
+        // As if something lay over its parts: a notice must not swallow a click on what lies under it.
+        input.MouseOrTouchHandled |= !IsSolid;
+        base.ProcessInput(input);
+        if (!IsSolid) input.MouseOrTouchHandled = handled;
+    }
 }

@@ -23,6 +23,9 @@ public abstract class Pressable : Widget, IKeyed
     /// <summary>When the last of them was clicked.</summary>
     private static long _clicked = long.MinValue / 2;
 
+    /// <summary>A click that comes now may be the second half of a double one, which was not meant for what has just appeared.</summary>
+    public static bool MayDouble => Environment.TickCount64 - _clicked < DoubleClick;
+
     public event Action? Click;
     /// <summary>The other mouse button went down on it.</summary>
     public event Action? RightClick;
@@ -58,12 +61,11 @@ public abstract class Pressable : Widget, IKeyed
     public void Press()
     {
         if (!Enabled || Busy.IsBusy) return;
-        var now = Environment.TickCount64;
         // Who clicks a button twice in habit does not mean to close at once what the first click has opened.
-        if (IsGround && now - _clicked < DoubleClick) return;
+        if (IsGround && MayDouble) return;
         if (!IsGround)
         {
-            _clicked = now;
+            _clicked = Environment.TickCount64;
             Clicked?.Invoke(this);
         }
         try

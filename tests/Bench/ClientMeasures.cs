@@ -9,6 +9,15 @@ public sealed class FirstPicture() : Measure("from process start to the first pi
     });
 }
 
+public sealed class FirstButton() : Measure("from process start until \"Begin\" can be pressed", 1200, "ms")
+{
+    public override double Take() => Best.Of(5, () =>
+    {
+        using var client = new RunningClient();
+        return client.FirstButton;
+    });
+}
+
 public sealed class IdleLoad() : Measure("first screen, nobody touches it: share of one core", 5, "%")
 {
     public override double Take()

@@ -13,17 +13,20 @@ public sealed class RunningClient : IDisposable
         var client = Environment.GetEnvironmentVariable("QUILLMERE_CLIENT") ?? Path.Combine(AppContext.BaseDirectory, "Quillmere.dll");
         _process = Process.Start(new ProcessStartInfo("dotnet", [client]) { RedirectStandardError = true })!;
         while (_process.StandardError.ReadLine() is { } line)
-            if (line.Split("first picture after ") is [_, var time])
+            if (Time(line, "first picture") is { } picture) FirstPicture = picture;
+            else if (Time(line, "first button") is { } button)
             {
-                FirstPicture = double.Parse(time.Split(' ')[0], CultureInfo.InvariantCulture);
+                FirstButton = button;
                 _ = _process.StandardError.ReadToEndAsync(); // or it would block one day
                 return;
             }
-        throw new InvalidOperationException("The client ended before it showed anything.");
+        throw new InvalidOperationException("The client ended before it could be used.");
     }
 
     /// <summary>Milliseconds from the start of the process.</summary>
     public double FirstPicture { get; }
+    /// <summary>The same until the button that leads into the game can be pressed.</summary>
+    public double FirstButton { get; }
 
     /// <summary>Without the program that stands in for a graphics card where there is none.</summary>
     public double Megabytes
@@ -34,6 +37,9 @@ public sealed class RunningClient : IDisposable
             return (_process.WorkingSet64 - SoftwareRenderer()) / 1048576.0;
         }
     }
+
+    private static double? Time(string line, string what) =>
+        line.Split(what + " after ") is [_, var time] ? double.Parse(time.Split(' ')[0], CultureInfo.InvariantCulture) : null;
 
     private long SoftwareRenderer()
     {

@@ -111,6 +111,22 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void A_scene_that_was_expected_is_prepared_before_it_is_asked_for_and_only_once()
+    {
+        var made = 0;
+        Scenes.Add("next", () => new Stage(_ => { }, prepare: ++made == 1 ? Task.CompletedTask : new TaskCompletionSource().Task));
+        Scenes.Expect("next");
+        Assert.Equal(1, made);
+        Frames(3);
+        Assert.Empty(Scenes.Open);
+        Assert.NotNull(Settle(Scenes.Load("next")).Scene);
+        Assert.Equal(1, made);
+        Scenes.Load("next"); // a new visit is another scene
+        Frames(2);
+        Assert.Equal(2, made);
+    }
+
+    [Fact]
     public void A_scene_may_lead_on_while_it_opens()
     {
         Scenes.Add("next", () => new Stage(_ => { }));

@@ -8,6 +8,7 @@ using QMNet;
 using QMNet.Authorization;
 using Quillmere.Shell;
 using UI;
+using static Engine.Widgets.Ui;
 
 namespace Tests.Shell;
 
@@ -41,13 +42,31 @@ public class OverlayTests
         var loader = Project.Get<ILoader>();
         loader.Enable();
         loader.Disable();
-        screen.Frames(25);
+        screen.Frames(10);
         loader.Enable();
         screen.Frames(60);
         Assert.True(screen.Shows("Loading"));
         loader.Disable();
         screen.Frames(60);
         Assert.False(screen.Shows("Loading"));
+    });
+
+    [Fact]
+    public void What_appears_can_be_used_while_the_overlay_still_fades() => OnScreen((screen, _) =>
+    {
+        var clicks = 0;
+        var button = Button("Begin", () => clicks++).Named("begin");
+        // Where the overlay has its hint.
+        screen.Screen.Layer(ScreenLayer.Scene).Widgets.Add(Layers(button).At(Spot.Bottom, bottom: 34));
+        var loader = Project.Get<ILoader>();
+        loader.Enable();
+        screen.Frames(2);
+        screen.Click(TestScreen.Centre(button));
+        Assert.Equal(0, clicks);
+        loader.Disable();
+        screen.Click("begin");
+        Assert.Equal(1, clicks);
+        Assert.True(screen.Shows("Loading"));
     });
 
     [Fact]

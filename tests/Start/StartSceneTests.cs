@@ -72,6 +72,23 @@ public class StartSceneTests
         });
     }
 
+    [Fact]
+    public async Task Whoever_the_game_knows_is_asked_for_once_at_the_start_and_anew_when_he_comes_back()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Server.Player.Guest(server.Address, "Rowan");
+        TestScreen.Run(screen =>
+        {
+            using var game = Open(screen, server, "en-US");
+            LoginAPI.AuthConfig.TrySetAccount(player.UserId, player.Token, LoginType.Anonymous);
+            Project.Current.Scenes.Load(StarterScene.Id);
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "the stage is painted");
+            screen.Frames(2);
+            Assert.True(screen.Get<GameButton>("start.play").Visible);
+            Assert.False(UserAPI.RecallUserState());
+        });
+    }
+
     private static void Begin(TestScreen screen)
     {
         Project.Get<IScenesManager>().LoadLogin();

@@ -11,14 +11,15 @@ internal sealed class Curtain : IDisposable
     private readonly GameLoop _loop;
     private readonly Screen _screen;
     private readonly ScreenLayer _layer;
-    /// <summary>Takes all clicks, so that nobody presses what cannot be seen.</summary>
-    private readonly Widget _ground = new GameButton(_ => null) { IsGround = true }.Fill();
+    private readonly Ghost _ghost;
     private Routine? _fade;
     private IDisposable? _keys;
 
     public Curtain(Screen screen, GameLoop loop, ScreenLayer layer, Widget widget)
     {
-        (_loop, _screen, _layer, Widget) = (loop, screen, layer, Ui.Layers(_ground, widget.Fill()).Fill().Hidden());
+        (_loop, _screen, _layer) = (loop, screen, layer);
+        // Its ground takes all clicks, so that nobody presses what cannot be seen.
+        _ghost = new Ghost(Ui.Layers(new GameButton(_ => null) { IsGround = true }.Fill(), widget.Fill()).Fill()).Fill().Hidden();
         screen.Layer(layer).Widgets.Add(Widget);
     }
 
@@ -27,14 +28,14 @@ internal sealed class Curtain : IDisposable
     /// <summary>A key was pressed while it covers everything; nobody beneath hears of it.</summary>
     public event Action<Keys>? Pressed;
 
-    public Widget Widget { get; }
+    public Widget Widget => _ghost;
     public bool IsShown => Widget.Visible;
 
     /// <summary>Shows it in full, also in the middle of a fade.</summary>
     public void Show()
     {
         _fade?.Stop();
-        (Widget.Opacity, Widget.Visible, _ground.Visible) = (1, true, true);
+        (Widget.Opacity, Widget.Visible, _ghost.IsSolid) = (1, true, true);
         _screen.Desktop.FocusedKeyboardWidget = null;
         _keys ??= _screen.Keyboard.Listen(key =>
         {
@@ -55,7 +56,7 @@ internal sealed class Curtain : IDisposable
     public Routine FadeOut(float seconds)
     {
         _fade?.Stop();
-        _ground.Visible = false; // what appears can be used at once
+        _ghost.IsSolid = false; // what appears can be used at once
         ReleaseKeys();
         return _fade = _loop.Routines.Run(Fading(seconds));
     }

@@ -11,7 +11,7 @@ namespace Quillmere.Shell;
 /// <summary>Covers the screen while scenes change. It lives as long as the program, so nothing shows between two scenes.</summary>
 public sealed class Loader : ILoader, IDisposable
 {
-    private const float DisappearTime = 1, Patience = 5;
+    private const float DisappearTime = .4f, Patience = 5;
     private readonly LoaderLayout _layout = new();
     private readonly Curtain _curtain;
     private readonly GameLoop _loop;

@@ -54,7 +54,9 @@ public sealed class Starter : Component
         }
         UserAPI.GetUserState(() =>
         {
-            if (AuthChecker.IsAuthResultCorrect(_errorHandler) && !AbstractAuth.LoginFailed) _scenesManager.LoadLogin();
+            if (!AuthChecker.IsAuthResultCorrect(_errorHandler) || AbstractAuth.LoginFailed) return;
+            UserAPI.KeepUserState();
+            _scenesManager.LoadLogin();
         }, _errorHandler.HandleError, onUnknown: _scenesManager.LoadLogin); // where he is asked what to do
     }
 }

@@ -36,7 +36,7 @@ public static class UserAPI
         var request = WebRequest.Get(ServerUrl.Http($"users/{userId}/state"));
         request.Run(answer => answer as JsonObject, answer =>
         {
-            State.Parse(answer);
+            State.Parse(State.Answer = answer);
             AbstractAuth.LoginFailed = false;
             onSuccess?.Invoke();
         }, error =>
@@ -44,6 +44,18 @@ public static class UserAPI
             if (request.IsUnknownCaller && onUnknown != null) onUnknown();
             else onFail?.Invoke(GetFatalError(error, "2008"));
         });
+    }
+
+    /// <summary>Keeps what the server has just told for the start screen, which would ask for the same.</summary>
+    public static void KeepUserState() => State.Kept = State.Answer;
+
+    /// <summary>Takes in what was kept, once; false when there is nothing, so that the server is to be asked.</summary>
+    public static bool RecallUserState()
+    {
+        if (State.Kept is not { } kept) return false;
+        State.Kept = null;
+        State.Parse(kept);
+        return true;
     }
 
     /// <summary>The new hero becomes the one that is played.</summary>

@@ -17,6 +17,8 @@ public sealed class UserState
     public int starCount;
     public JsonArray? gachas;
     public bool LoginFailed;
+    /// <summary>The last answer that was taken in, and the one that is kept for whoever would ask the same next.</summary>
+    public JsonObject? Answer, Kept;
 
     public static string ParserPlatform => OperatingSystem.IsAndroid() ? "android" : OperatingSystem.IsIOS() ? "ios" : "windowsEditor";
 

@@ -37,7 +37,7 @@ public sealed class InterfaceSwitch() : View(ScreenLayer.Scene)
     {
         var loop = Object.Scene.Host.Loop;
         var begin = loop.Now;
-        _guard.Visible = true;
+        _guard.Visible = Pressable.MayDouble;
         for (float done = 0; done < 1;)
         {
             done = Math.Min(1, (float)(loop.Now - begin) / (TransitionTime / 2));

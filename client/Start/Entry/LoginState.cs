@@ -26,7 +26,8 @@ public sealed class LoginState(NewUpdateMessage newUpdateMessage) : Component
     protected override void OnStart()
     {
         CheckClientVersion(OpenWindowUpdate);
-        if (LoginAPI.HasUser) UserAPI.GetUserState(() => { if (IsAlive) _startScreen.Init(); }, HandleError, () => { if (IsAlive) _startScreen.OfferNewAccount(); });
+        if (UserAPI.RecallUserState()) _startScreen.Init();
+        else if (LoginAPI.HasUser) UserAPI.GetUserState(() => { if (IsAlive) _startScreen.Init(); }, HandleError, () => { if (IsAlive) _startScreen.OfferNewAccount(); });
         _loaderScene.Disable();
     }
 
