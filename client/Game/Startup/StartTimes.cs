@@ -8,7 +8,7 @@ namespace Quillmere.Shell;
 internal sealed class StartTimes
 {
     /// <summary>The buttons that lead on; which of them comes first depends on the player.</summary>
-    private static readonly string[] Ways = ["start.tutorial", "start.play", "start.create", "news.ok"];
+    private static readonly (string Place, string Name)[] Ways = [("start", "tutorial"), ("start", "play"), ("start", "create"), ("news", "ok")];
 
     private readonly Project _project;
     private readonly GameWindow _window;
@@ -25,7 +25,7 @@ internal sealed class StartTimes
         if (_project.Scenes.Open.Count == 0) return; // the window is there, but dark
         if (!_isShown) Tell("first picture");
         _isShown = true;
-        if (!Ways.Any(CanBePressed)) return;
+        if (!Ways.Any(way => CanBePressed($"{way.Place}.{way.Name}"))) return;
         Tell("first button");
         _window.Shown -= Look;
     }
