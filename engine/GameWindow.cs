@@ -20,7 +20,7 @@ public sealed class GameWindow : Game
     private readonly GraphicsDeviceManager _graphics;
     private readonly FrameClock _clock = new();
     private Project _project = null!;
-    private bool _spoiled;
+    private bool _spoiled, _hasNapped;
 
     public GameWindow(Project project, string title = "")
     {
@@ -68,6 +68,7 @@ public sealed class GameWindow : Game
         _project = project;
         project.Window = this;
         project.Loop.Install();
+        project.Loop.EndNap = SdlWindow.EndRest;
     }
 
     /// <summary>Closes the window without asking.</summary>
@@ -89,9 +90,10 @@ public sealed class GameWindow : Game
     protected override void Update(GameTime time)
     {
         base.Update(time);
-        Screen.Input.Poll();
         var loop = _project.Loop;
         var passed = Step ?? _clock.Next();
+        if (_hasNapped) passed = loop.CatchUp(passed);
+        Screen.Input.Poll();
         if (SdlWindow.TakeStir()) loop.Redraw.For(AfterInput);
         if (passed > Sleep)
         {
@@ -144,6 +146,9 @@ public sealed class GameWindow : Game
 
     private void Rest()
     {
-        if (Step == null) _clock.Rest(_project.Loop.FrameLimit);
+        if (Step != null) return;
+        var (left, nap) = (_clock.UntilNext(_project.Loop.FrameLimit), _project.Loop.BeginNap());
+        _hasNapped = nap > left;
+        if (SdlWindow.Rest(_hasNapped ? nap : left) || _hasNapped) _clock.BeginNow();
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -6,10 +7,23 @@ namespace Engine;
 /// <summary>What the game framework does not do with its own window. Talks to the same SDL2 library that owns it.</summary>
 internal static unsafe class SdlWindow
 {
-    private static volatile bool _stirred;
+    private const uint KeyDown = 0x300, KeyUp = 0x301, ButtonDown = 0x401, ButtonUp = 0x402, EndOfRest = 0x8000;
+    private const int RoomOfEvent = 64, Slice = 2;
 
-    public static void Watch() =>
+    private static readonly delegate* unmanaged[Cdecl]<byte*, int, int> WaitForEvent = (delegate* unmanaged[Cdecl]<byte*, int, int>)Sdl.Find("SDL_WaitEventTimeout");
+    private static readonly delegate* unmanaged[Cdecl]<void> GatherEvents = (delegate* unmanaged[Cdecl]<void>)Sdl.Find("SDL_PumpEvents");
+    private static readonly delegate* unmanaged[Cdecl]<byte*, int> AddEvent = (delegate* unmanaged[Cdecl]<byte*, int>)Sdl.Find("SDL_PushEvent");
+
+    private static volatile bool _stirred, _isUrgent;
+    private static bool _wasStill;
+
+    public static void Watch()
+    {
         ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, uint*, int>, nint, void>)Sdl.Find("SDL_AddEventWatch"))(&Notice, 0);
+        // The library would look for them a thousand times a second instead of waiting. Nobody plays with one.
+        fixed (byte* hint = "SDL_AUTO_UPDATE_JOYSTICKS"u8, no = "0"u8)
+            ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)Sdl.Find("SDL_SetHint"))(hint, no);
+    }
 
     public static void SetMinimumSize(nint window, int width, int height) =>
         ((delegate* unmanaged[Cdecl]<nint, int, int, void>)Sdl.Find("SDL_SetWindowMinimumSize"))(window, width, height);
@@ -19,9 +33,40 @@ internal static unsafe class SdlWindow
     /// <summary>Whether anything came from mouse, keyboard or the system since the last question.</summary>
     public static bool TakeStir()
     {
-        if (!_stirred) return false;
-        _stirred = false;
+        var stirred = _stirred;
+        (_stirred, _isUrgent, _wasStill) = (false, false, !stirred);
+        return stirred;
+    }
+
+    /// <summary>
+    /// Waits for so long. True when it ended sooner, for something that is to be answered at once: a press, the first move of
+    /// a pointer that had rested, or <see cref="EndRest"/>. A moving pointer waits for its frame.
+    /// </summary>
+    public static bool Rest(TimeSpan time)
+    {
+        var (begun, somethingWaits) = (Stopwatch.GetTimestamp(), false);
+        while (!_isUrgent)
+        {
+            var left = (int)(time - Stopwatch.GetElapsedTime(begun)).TotalMilliseconds;
+            if (left <= 0) return false;
+            // What has come stays for the game framework, and the library does not wait while anything is there.
+            if (!somethingWaits) somethingWaits = WaitForEvent(null, left) != 0;
+            else
+            {
+                Thread.Sleep(Math.Min(left, Slice));
+                GatherEvents();
+            }
+        }
         return true;
+    }
+
+    /// <summary>May be called from any thread.</summary>
+    public static void EndRest()
+    {
+        var happened = stackalloc byte[RoomOfEvent];
+        new Span<byte>(happened, RoomOfEvent).Clear();
+        *(uint*)happened = EndOfRest;
+        _ = AddEvent(happened);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -29,6 +74,7 @@ internal static unsafe class SdlWindow
     {
         // Windows, keys, mouse and fingers; the library also has events of its own in every frame.
         if (*happened is >= 0x200 and < 0x800) _stirred = true;
+        if (*happened is KeyDown or KeyUp or ButtonDown or ButtonUp or EndOfRest || _stirred && _wasStill) _isUrgent = true;
         return 1;
     }
 }

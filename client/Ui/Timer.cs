@@ -51,7 +51,9 @@ public sealed class Timer : IDisposable
         while (GetTimeLeft() is > 0 and var left)
         {
             _onTick?.Invoke(left);
-            for (var ticked = _loop.RealNow; _loop.RealNow - ticked <= tick;) yield return null;
+            var ticked = _loop.RealNow;
+            _loop.WakeAt(ticked + tick); // or the seconds would limp
+            while (_loop.RealNow - ticked <= tick) yield return null;
         }
         _onTick?.Invoke(0);
     }

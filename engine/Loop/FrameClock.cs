@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Engine.Loop;
 
-/// <summary>Measures frames and keeps them apart. Between them it sleeps.</summary>
+/// <summary>Measures frames and keeps them apart.</summary>
 internal sealed class FrameClock
 {
     private readonly Stopwatch _running = Stopwatch.StartNew();
@@ -19,13 +19,17 @@ internal sealed class FrameClock
         return passedOnWall - passed > TimeSpan.FromSeconds(10) ? passedOnWall : passed;
     }
 
-    /// <summary>Waits until the next frame is due. A late frame does not hurry those after it.</summary>
-    public void Rest(int? framesPerSecond)
+    /// <summary>How long to wait for the next frame. A late frame does not hurry those after it.</summary>
+    public TimeSpan UntilNext(int? framesPerSecond)
     {
-        if (framesPerSecond is not { } perSecond) return;
+        if (framesPerSecond is not { } perSecond) return TimeSpan.Zero;
         _due += TimeSpan.FromSeconds(1.0 / perSecond);
         var left = _due - _running.Elapsed;
-        if (left < TimeSpan.Zero) _due = _running.Elapsed;
-        else Thread.Sleep(left);
+        if (left >= TimeSpan.Zero) return left;
+        _due = _running.Elapsed;
+        return TimeSpan.Zero;
     }
+
+    /// <summary>A frame begins now, whenever it was due; those after it keep their distance.</summary>
+    public void BeginNow() => _due = _running.Elapsed;
 }

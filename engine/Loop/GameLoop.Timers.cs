@@ -54,6 +54,7 @@ public sealed partial class GameLoop
                 Due = loop._now + dueTime.Ticks;
                 if (dueTime >= TimeSpan.Zero) loop._timers.Add(this);
             }
+            loop.Interrupt(); // it may be due sooner than all others
             return true;
         }
 
@@ -85,6 +86,8 @@ public sealed partial class GameLoop
         private readonly Lock _lock = new();
         private List<IFrameRunnerWorkItem> _items = [], _running = [];
         private long _count;
+
+        public bool HasAny { get { lock (_lock) return _items.Count > 0; } }
 
         public override long GetFrameCount() => _count;
         public override void Register(IFrameRunnerWorkItem callback) { lock (_lock) _items.Add(callback); }

@@ -26,6 +26,7 @@ public sealed partial class GameLoop : TimeProvider
         _report = report;
         Routines = new Routines(() => Now, report);
         Context = new PostingContext(this);
+        Redraw = new(Interrupt);
     }
 
     /// <summary>Raised 50 times a second of game time, before the fixed routines.</summary>
@@ -35,7 +36,7 @@ public sealed partial class GameLoop : TimeProvider
 
     public Routines Routines { get; }
     public SynchronizationContext Context { get; }
-    public Redraw Redraw { get; } = new();
+    public Redraw Redraw { get; }
 
     /// <summary>Game seconds since the start. Stands still while <see cref="Scale"/> is 0.</summary>
     public double Now => new TimeSpan(Volatile.Read(ref _now)).TotalSeconds;
@@ -65,7 +66,9 @@ public sealed partial class GameLoop : TimeProvider
         ObservableSystem.RegisterUnhandledExceptionHandler(_report);
     }
 
-    public void Advance(TimeSpan real)
+    public void Advance(TimeSpan real) => Pass(real, hearsOthers: true);
+
+    private void Pass(TimeSpan real, bool hearsOthers = false)
     {
         RealNow += real.TotalSeconds;
         if (real > LongestFrame) real = LongestFrame;
@@ -73,7 +76,7 @@ public sealed partial class GameLoop : TimeProvider
         Delta = (float)step.TotalSeconds;
         Volatile.Write(ref _now, _now + step.Ticks);
         Frame++;
-        for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var posted); left--)
+        for (var left = hearsOthers ? _posted.Count : 0; left > 0 && _posted.TryDequeue(out var posted); left--)
         {
             Guard(posted.Call, posted.State);
             Redraw.Request();
@@ -105,7 +108,12 @@ public sealed partial class GameLoop : TimeProvider
 
     private sealed class PostingContext(GameLoop loop) : SynchronizationContext
     {
-        public override void Post(SendOrPostCallback call, object? state) => loop._posted.Enqueue((call, state));
+        public override void Post(SendOrPostCallback call, object? state)
+        {
+            loop._posted.Enqueue((call, state));
+            loop.Interrupt();
+        }
+
         public override SynchronizationContext CreateCopy() => this;
     }
 }

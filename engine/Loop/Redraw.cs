@@ -10,25 +10,35 @@ namespace Engine.Loop;
 /// <see cref="LongestRest"/>.
 /// </para>
 /// </summary>
-public sealed class Redraw
+public sealed class Redraw(Action requested)
 {
     /// <summary>Seconds after which the window is painted in any case.</summary>
     public const double LongestRest = 1;
 
-    private double _now, _until, _painted = double.NegativeInfinity;
+    /// <summary>Seconds without a wish after which nothing seems to move any more.</summary>
+    internal const double Lull = .1;
+
+    private double _now, _until, _moved, _painted = double.NegativeInfinity;
     private volatile bool _requested;
 
     /// <summary>The picture has changed: paint the coming frame. May be called from any thread.</summary>
-    public void Request() => _requested = true;
+    public void Request()
+    {
+        _requested = true;
+        requested();
+    }
 
     /// <summary>Something moves for so many real seconds from now.</summary>
     public void For(double seconds) => _until = Math.Max(_until, _now + seconds);
+
+    internal bool IsCalm => !_requested && _now >= _until && _now - _moved > Lull;
 
     /// <summary>Whether this frame is to be painted; the request is answered with that. The window asks.</summary>
     public bool Take(double now)
     {
         _now = now;
-        if (!_requested && now >= _until && now - _painted < LongestRest) return false;
+        if (_requested || now < _until) _moved = now;
+        else if (now - _painted < LongestRest) return false;
         _requested = false;
         _painted = now;
         return true;

@@ -43,6 +43,9 @@ public sealed class Routines(Func<double> now, Action<Exception> report)
         return routine;
     }
 
+    /// <summary>When the next of those that wait for a time goes on; infinite when none does.</summary>
+    internal double NextDue => Math.Min(Earliest(_frame), Earliest(_fixed));
+
     /// <summary>True when at least one routine went on instead of waiting.</summary>
     internal bool Advance(Pace pace)
     {
@@ -59,6 +62,14 @@ public sealed class Routines(Func<double> now, Action<Exception> report)
                 routines.RemoveAt(i);
             }
         return moved;
+    }
+
+    private double Earliest(List<Routine> routines)
+    {
+        var (earliest, present) = (double.PositiveInfinity, now());
+        foreach (var routine in routines)
+            if (routine.WakesAt > present) earliest = Math.Min(earliest, routine.WakesAt);
+        return earliest;
     }
 
     /// <summary>A routine that was stopped on its way still runs its "finally" and "using" parts.</summary>

@@ -28,6 +28,16 @@ public sealed class IdleLoad() : Measure("first screen, nobody touches it: share
     }
 }
 
+public sealed class IdleLooks() : Measure("the same: how often it looks whether there is anything", 25, "a second")
+{
+    public override double Take()
+    {
+        using var client = new RunningClient();
+        client.Load(5);
+        return client.Looks(10);
+    }
+}
+
 public sealed class FirstScreenMemory() : Measure("first screen: memory", 200, "MB")
 {
     public override double Take()

@@ -59,6 +59,18 @@ public sealed class RunningClient : IDisposable
         return (ProcessorTime() - before) / watch.Elapsed * 100;
     }
 
+    /// <summary>How often in a second the window's thread goes on after a rest; only Linux tells.</summary>
+    public double Looks(double seconds)
+    {
+        if (!OperatingSystem.IsLinux()) return 0;
+        var (before, watch) = (Rests(), Stopwatch.StartNew());
+        Thread.Sleep(TimeSpan.FromSeconds(seconds));
+        return (Rests() - before) / watch.Elapsed.TotalSeconds;
+
+        long Rests() => long.Parse(File.ReadLines($"/proc/{_process.Id}/task/{_process.Id}/status")
+            .First(line => line.StartsWith("voluntary", StringComparison.Ordinal)).Split('\t')[1], CultureInfo.InvariantCulture);
+    }
+
     private TimeSpan ProcessorTime()
     {
         _process.Refresh();

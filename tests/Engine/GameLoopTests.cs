@@ -104,6 +104,55 @@ public sealed class GameLoopTests
     }
 
     [Fact]
+    public void The_loop_naps_until_something_is_due_or_somebody_wakes_it()
+    {
+        // As the window does, with a clock that only the naps and frames move.
+        var woken = 0;
+        _loop.EndNap = () => woken++;
+        int Looks(double seconds)
+        {
+            var looks = 0;
+            for (var end = _loop.RealNow + seconds; _loop.RealNow < end - .001; looks++)
+            {
+                var nap = _loop.BeginNap();
+                _loop.Advance(nap > TimeSpan.Zero ? _loop.CatchUp(nap) : TimeSpan.FromMilliseconds(16));
+                _loop.Redraw.Take(_loop.RealNow);
+            }
+            return looks;
+        }
+
+        Looks(1);
+        Assert.InRange(Looks(5), 50, 55);
+        Assert.Equal(0, woken);
+
+        // What is due comes in time, and what moves moves at the usual pace.
+        var (rang, went) = (0.0, 0.0);
+        using var timer = _loop.CreateTimer(_ => rang = _loop.Now, null, TimeSpan.FromSeconds(.23), Timeout.InfiniteTimeSpan);
+        IEnumerator Waits() { yield return new Wait(.31f); went = _loop.Now; }
+        var start = _loop.Now;
+        _loop.Routines.Run(Waits(), Pace.Fixed);
+        Looks(1);
+        Assert.InRange(rang - start, .23, .235);
+        Assert.InRange(went - start, .31, .35);
+        _loop.WakeAt(_loop.RealNow + .05);
+        Assert.Equal(.05, _loop.BeginNap().TotalSeconds, 3);
+        IEnumerator Moves() { for (var i = 0; i < 60; i++) yield return null; }
+        _loop.Routines.Run(Moves());
+        Assert.InRange(Looks(.9), 50, 60);
+
+        foreach (var stir in (Action[])[() => _loop.Post(() => { }), _loop.Redraw.Request, _loop.Wake])
+        {
+            Looks(1);
+            woken = 0;
+            Assert.True(_loop.BeginNap() > TimeSpan.Zero);
+            new Thread(() => { stir(); stir(); }).Start();
+            Patience.Until(() => woken > 0, "the nap ends", _ => { });
+            _loop.Advance(_loop.CatchUp(TimeSpan.Zero));
+            Assert.Equal((1, TimeSpan.Zero), (woken, _loop.BeginNap()));
+        }
+    }
+
+    [Fact]
     public void The_window_rests_while_nothing_moves()
     {
         int Painted(int frames)

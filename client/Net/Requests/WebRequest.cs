@@ -104,8 +104,10 @@ public sealed class WebRequest : IAsyncOperation, IDisposable
 
     private IEnumerator Steps(Action<string>? onSuccess, Action<string>? onFail)
     {
+        var loop = Project.Current.Loop;
         yield return null; // callers still set headers and the completion after Run
         var sending = Send();
+        _ = sending.ContinueWith(_ => loop.Wake(), TaskScheduler.Default);
         while (!sending.IsCompleted) yield return null;
         try { (Success ? onSuccess : onFail)?.Invoke(Text); }
         finally

@@ -23,7 +23,14 @@ internal sealed class SocketLink
     private readonly CancellationTokenSource _end = new();
     private volatile bool _isOpen;
 
-    public SocketLink(string url, ConcurrentQueue<string> received) => Task.Run(() => Live(url, received));
+    private readonly Action _stirred;
+
+    /// <param name="stirred">Called on network threads when there is a text, and at the end.</param>
+    public SocketLink(string url, ConcurrentQueue<string> received, Action stirred)
+    {
+        _stirred = stirred;
+        Task.Run(() => Live(url, received));
+    }
 
     /// <summary>Done when the connection is open or has failed.</summary>
     public Task Opening => _opening.Task;
@@ -71,7 +78,11 @@ internal sealed class SocketLink
             // Its message can hold the address, and that the player's token.
             if (!_end.IsCancellationRequested) Log.Warning($"A connection broke: {error.GetType().Name}");
         }
-        finally { _opening.TrySetResult(); }
+        finally
+        {
+            _opening.TrySetResult();
+            _stirred();
+        }
     }
 
     private async Task ReceiveAll(ClientWebSocket socket, ConcurrentQueue<string> received)
@@ -84,7 +95,11 @@ internal sealed class SocketLink
             text.Advance(part.Count);
             if (text.WrittenCount > LongestText) throw new InvalidDataException();
             if (!part.EndOfMessage) continue;
-            if (part.MessageType == WebSocketMessageType.Text) received.Enqueue(Encoding.UTF8.GetString(text.WrittenSpan));
+            if (part.MessageType == WebSocketMessageType.Text)
+            {
+                received.Enqueue(Encoding.UTF8.GetString(text.WrittenSpan));
+                _stirred();
+            }
             text.ResetWrittenCount();
         }
     }

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
+using Engine;
 
 namespace QMNet.WebSockets;
 
@@ -18,7 +19,7 @@ internal sealed class WebSocketClient(string url)
     public IEnumerator Connect()
     {
         Error = "";
-        var link = _link = new SocketLink(url, _received);
+        var link = _link = new SocketLink(url, _received, Project.Current.Loop.Wake);
         do yield return null;
         while (!link.Opening.IsCompleted);
         if (!link.IsOpen) Error = "Websocket connetion failed";
