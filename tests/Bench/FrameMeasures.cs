@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Autofac;
 using Quillmere.Gallery;
 
 namespace Tests.Bench;
@@ -15,7 +16,7 @@ public abstract class FrameMeasure(string what, double budget, string unit) : Me
         var taken = 0.0;
         TestScreen.Run(screen =>
         {
-            using var game = new TestProject();
+            using var game = new TestProject(install: b => b.RegisterType<UI.ComponentRegistry>().SingleInstance());
             var project = Project.Current;
             screen.Play(project);
             project.Scenes.LoadOnTop("gallery", () => new GalleryScene());
