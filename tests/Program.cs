@@ -11,6 +11,7 @@ return args switch
 {
     ["bench", .. var named] => Measures.Print(named),
     ["pilot"] => Flight.Run(Journey.Fly),
+    ["pilot", "barracks"] => Flight.Run(Muster.Recruit),
     ["pilot", "battles"] => Flight.Run(new Campaign().Fight),
     ["pilot", "duel", var name] => Flight.Run(new Duel(name).Fight),
     _ when isTestRun => await TestPlatformTestFramework.RunAsync(args, Tests.SelfRegisteredExtensions.AddSelfRegisteredExtensions),

@@ -1,5 +1,7 @@
 using Autofac;
 using Engine.Scenes;
+using Engine.Sound;
+using QMAudio;
 using Quillmere;
 using UI.Barracks;
 using UI.Troops;
@@ -13,7 +15,7 @@ public sealed class HeroArea : Area
         root.Add("class").Add(new ClassAdder { Id = "class_adder" });
         var barracks = root.Add("barracks");
         barracks.Add<ConfirmDialog>();
-        barracks.Add(new Barrack { Id = "barracks" });
+        barracks.Add(new Barrack { Id = "barracks", AudioSource = Engine.Project.Current.Scope.ResolveOptional<SoundBoard>()?.Source(Sounds.Muster) });
         barracks.Add<BarracksConnector>();
     }
 

@@ -1,4 +1,6 @@
 using Player;
+using Tests.Map;
+using Tests.Net;
 using Tests.State;
 using UI.Barracks;
 using UI.Troops;
@@ -74,6 +76,20 @@ public class TroopTests
         Assert.False(Recruits(poor).CountAll(_ => true).IsEnoughGold);
     }
 
+    [Theory]
+    [InlineData(100, "remove-reserve|{\"units\":{\"wolf\":5}}")]
+    [InlineData(0, "")] // nothing is known of this hero yet
+    public async Task What_the_reserve_cannot_hold_any_more_is_sent_home_when_the_game_begins(int leadership, string sent)
+    {
+        await using var server = await Peer.Start();
+        using var hero = Lead("wolf 1, wolf 1, bear 1", 0, server.Host, """{"unitId":"wolf","count":13},{"unitId":"bear","count":2}""");
+        hero.Push("HeroEvents.SkillsAndTalentsUpdated", $$"""{"properties":{"skills":{"leadership":{{leadership}} } } }""");
+        _ = new ReserveBalancer(new PlayedMap.Connections(), hero.Get<IHeroArmy>(), hero.Get<IHeroSkills>(), Room(hero));
+        if (sent != "") hero.Until(() => !server.Requests.IsEmpty, "the order has come");
+        else hero.Linger();
+        Assert.Equal(sent, string.Join(", ", server.Requests.Select(request => request[(request.LastIndexOf('/') + 1)..])));
+    }
+
     /// <summary>"t" and "r" are the pushed changes of troops and reserve, "T" and "R" the answers to the requests.</summary>
     [Theory]
     [InlineData(true, false, "T t", "troops done")]
@@ -97,13 +113,13 @@ public class TroopTests
         Assert.Equal(expected, string.Join(' ', order.Told));
     }
 
-    private static PlayedHero Lead(string troops, int gold)
+    private static PlayedHero Lead(string troops, int gold, string server = "127.0.0.1:1", string reserve = "")
     {
         var slots = troops.Split(", ").Index().Where(t => t.Item != "").Select(t => (t.Index, Words: t.Item.Split(' ')));
         var hero = new PlayedHero($$$"""
             {"skills":{"leadership":100,"reserve-leadership-factor":50,"army-size":4,"wolf":1,"bear":1},"resources":[{"id":"gold","count":{{{gold}}}}],
-             "troops":[{{{string.Join(',', slots.Select(t => $$"""{"slotId":{{t.Index}},"unitId":"{{t.Words[0]}}","count":{{t.Words[1]}}}"""))}}}]}
-            """);
+             "troops":[{{{string.Join(',', slots.Select(t => $$"""{"slotId":{{t.Index}},"unitId":"{{t.Words[0]}}","count":{{t.Words[1]}}}"""))}}}],"reserve":[{{{reserve}}}]}
+            """, server: server);
         hero.Get<ITroopFactory>().ParseUnits(Units);
         return hero;
     }

@@ -65,6 +65,8 @@ public sealed class Flight
     /// <summary>Whether it could be clicked right now.</summary>
     public bool Sees(string id) => _eyes.Reach(id).Why == null;
 
+    public void Picture(string name) => Console.WriteLine($"picture: {_eyes.Picture(name)}");
+
     /// <summary>In pixels of the window.</summary>
     public Task Click(Point pixel)
     {

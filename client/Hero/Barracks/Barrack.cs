@@ -10,8 +10,8 @@ using UI.Troops;
 namespace UI.Barracks;
 
 /// <summary>
-/// Where creatures are hired and sent home. Choosing some of them also finds the slot that they would go to; what can be done
-/// then <see cref="Panel"/> tells.
+/// Where creatures are hired and sent home. Whom the player has chosen is <see cref="Selection"/>'s, and what can be done about
+/// them <see cref="Panel"/>'s.
 /// </summary>
 public sealed class Barrack : NoisyDialog
 {
@@ -36,8 +36,8 @@ public sealed class Barrack : NoisyDialog
     public BarrackContainer Barracks { get; private set; } = null!;
     public BarrackArmyTab HeroArmy { get; private set; } = null!;
     public ControlPanelController Panel { get; private set; } = null!;
-    /// <summary>A slot of the army, or creatures for hire for which it has none.</summary>
-    public ArmyItem? SelectedItem { get; private set; }
+    public ArmySelection Selection { get; private set; } = null!;
+    public ArmyItem? SelectedItem => Selection.SelectedItem;
 
     protected internal override WindowFrame Frame => _frame ??= _makeFrame(this);
 
@@ -56,6 +56,7 @@ public sealed class Barrack : NoisyDialog
     protected internal override void Open()
     {
         base.Open();
+        AudioSource?.Play();
         _hiring.GiveUp();
         _dismiss.GiveUp();
         Enter();
@@ -66,8 +67,7 @@ public sealed class Barrack : NoisyDialog
     protected internal override void Close()
     {
         if (_heroState.Location.CityId is { Length: > 0 } cityId && !cityId.Contains("City")) _doorway.Leave();
-        SelectCard(null);
-        Refresh();
+        Selection.Clear();
     }
 
     protected override void Refuse(string error)
@@ -76,41 +76,11 @@ public sealed class Barrack : NoisyDialog
         Refresh();
     }
 
-    /// <summary>Creatures for hire were touched: they go to the chosen slot while it is free, or else where they fit in.</summary>
-    public void BarrackArmySelect(ArmyItem item)
-    {
-        // Found before the selection moves on, as that empties the slot of whoever was to come.
-        var target = SelectedItem is { IsEmptyItem: true } or { IsTempUnit: true } ? SelectedItem : HeroArmy.FindArmy(item.Uid);
-        SelectCard(item);
-        if (target == null)
-        {
-            Refresh();
-            return;
-        }
-        if (target.IsEmptyItem) target.TempItemInit(item.Unit, 0);
-        HeroArmySelect(target);
-    }
-
-    public void HeroArmySelect(ArmyItem item)
-    {
-        SelectCard(item);
-        Refresh();
-        if (item.IsEmptyItem) Barracks.SelectedFirstUnit();
-    }
-
-    /// <summary>Creatures for hire are lit while they are held down, and the chosen card is not.</summary>
-    internal void Press(ArmyItem card, bool isDown)
-    {
-        if (card == SelectedItem) return;
-        card.Selected = isDown;
-        SelectedItem?.Selected = !isDown;
-    }
-
     internal void Hire()
     {
         if (SelectedItem is not { } card) return;
         var (unit, (army, reserve)) = (card.Unit, Panel.GetOrders(card));
-        if (army != null || reserve != null) Order((taken, refused) => _hiring.Hiring(army, reserve, taken, refused), () => HiringArmy(unit));
+        if (army != null || reserve != null) Order((taken, refused) => _hiring.Hiring(army, reserve, taken, refused), () => Selection.HiringArmy(unit));
     }
 
     internal void HireAll()
@@ -122,7 +92,7 @@ public sealed class Barrack : NoisyDialog
     internal void Dismiss()
     {
         if (SelectedItem is { } card)
-            Order((taken, refused) => _dismiss.Dismiss(card.Uid, card.NumberSlot, taken, refused), () => DismissArmy(card.NumberSlot));
+            Order((taken, refused) => _dismiss.Dismiss(card.Uid, card.NumberSlot, taken, refused), () => Selection.DismissArmy(card.NumberSlot));
     }
 
     internal void OpenTalentsQuestion()
@@ -173,9 +143,8 @@ public sealed class Barrack : NoisyDialog
         (_hiring, _dismiss) = (new(heroArmy), new(heroArmy, room));
         (Barracks, HeroArmy) = (new(troopFactory, room), new(heroArmy, room));
         Panel = new(new(heroArmy, heroResources, room), Barracks, _dismiss);
-        Barracks.OnItemSelected += BarrackArmySelect;
-        // Whoever touches those who are to come once more does not mean others.
-        HeroArmy.OnItemSelected += item => { if (item != SelectedItem || !item.IsTempUnit) HeroArmySelect(item); };
+        Selection = new(Barracks, HeroArmy);
+        Selection.Changed += Refresh;
         _makeFrame = dialog => BarrackLayout.Make(dialog, renderer, room, new BarrackInfo(room, talentManager, heroArmy));
     }
 
@@ -188,8 +157,7 @@ public sealed class Barrack : NoisyDialog
         else
         {
             Barracks.ClearUnits();
-            SelectCard(null);
-            Refresh();
+            Selection.Clear();
             Ask<IReadOnlyList<string>>((found, failed) => BarracksAPI.GetBarracks(place.LocationId, place.CityId, found, error =>
             {
                 Barracks.Forget();
@@ -206,37 +174,5 @@ public sealed class Barrack : NoisyDialog
     {
         Refresh();
         Barracks.SelectedFirstUnit();
-    }
-
-    private void SelectCard(ArmyItem? item)
-    {
-        if (SelectedItem is { } before)
-        {
-            (before.Selected, before.Coming) = (false, 0);
-            if (before.IsTempUnit) before.EmptyItemInit();
-        }
-        SelectedItem = item;
-        item?.Selected = true;
-    }
-
-    /// <summary>Offers to hire the same into the next free slot.</summary>
-    private void HiringArmy(UnitParams unit)
-    {
-        if (HeroArmy.FindArmy("") is not { } target) Barracks.SelectedFirstUnit();
-        else
-        {
-            target.TempItemInit(unit, 0);
-            HeroArmySelect(target);
-        }
-    }
-
-    private void DismissArmy(int numberSlot)
-    {
-        if (HeroArmy.FindNextArmy(numberSlot) is { } next) HeroArmySelect(next);
-        else
-        {
-            SelectCard(null);
-            Refresh();
-        }
     }
 }

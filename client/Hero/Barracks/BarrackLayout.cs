@@ -43,7 +43,7 @@ internal static class BarrackLayout
         Widget MakeOffer(ArmyItem item)
         {
             var card = ArmyCards.Make(item, renderer, () => dialog.Barracks.Select(item)).Named($"offer.{item.Uid}");
-            card.PressedChanged += isDown => dialog.Press(item, isDown);
+            card.PressedChanged += isDown => dialog.Selection.Press(item, isDown);
             return card;
         }
 

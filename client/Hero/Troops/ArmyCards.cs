@@ -39,7 +39,7 @@ public static class ArmyCards
             name.Text = item.IsEmptyItem ? Say("recruiting.slot.free") : Markup.Escape(item.Unit.unitName);
             name.Colour = item.IsArmyItem ? null : Tone.TextDim;
             (share.Share, share.Beyond) = (room.Share(item.Unit, item.UnitCount), room.Share(item.Unit, item.UnitCount + item.Coming));
-            share.Text = $"{share.Share:P0}";
+            share.Text = $"{share.Share * 100:0}%";
         }
     }
 }

@@ -12,7 +12,7 @@ namespace UI.Troops;
 /// </summary>
 public sealed class BarrackInfo : Pile
 {
-    private const int CardHeight = 322, TextWidth = 280, Star = 22;
+    private const int CardHeight = 322, TextWidth = 280, Star = 22, Emblem = 84;
 
     private readonly TroopRoom _room;
     private readonly ITalentManager _talentManager;
@@ -22,7 +22,7 @@ public sealed class BarrackInfo : Pile
     private readonly RichLabel _itemName, _reserve, _infoText;
     private readonly Bar _progressLeadership;
     private readonly UnitParamsPanel _unitParams;
-    private readonly Widget _content, _nobody;
+    private readonly Widget _content;
     private ArmyItem? _currentArmyItem;
 
     public BarrackInfo(TroopRoom room, ITalentManager talentManager, IHeroArmy heroArmy)
@@ -33,12 +33,12 @@ public sealed class BarrackInfo : Pile
                 new Create3DToUI(CardHeight).As(out _unit3DToUI).At(Spot.Middle),
                 Row(2).On(Skin.Panel, 10, 4).As(out _stars).At(Spot.Bottom)).Wide(226).FillHigh(),
             Layers(
+                Icon("swords-emblem", Emblem, Tone.ParchmentShade).At(Spot.BottomRight).With(emblem => emblem.Tint *= .6f),
                 Column(9,
                     Column(2, Paragraph("", TextWidth, TextStyle.InkTitle).As(out _itemName), Text("", TextStyle.Ink).As(out _reserve)),
                     new Bar(Tone.Own).Wide(TextWidth).As(out _progressLeadership),
                     new UnitParamsPanel((TextWidth - 14) / 2).As(out _unitParams),
-                    Paragraph("", TextWidth, TextStyle.Ink).As(out _infoText)).Wide(TextWidth).As(out _content),
-                Icon("swords-emblem", 96, Tone.ParchmentShade).At(Spot.Middle).As(out _nobody)).Wide(TextWidth + 36).On(Skin.Parchment, 18, 15).FillHigh()).Fill());
+                    Paragraph("", TextWidth, TextStyle.Ink).As(out _infoText)).Wide(TextWidth).As(out _content)).Wide(TextWidth + 36).On(Skin.Parchment, 18, 15).FillHigh()).Fill());
         ClearAll();
     }
 
@@ -70,7 +70,7 @@ public sealed class BarrackInfo : Pile
         _reserve.Text = $"{Say("profile.army.reserve.count")} {Number(reserve, _room.IsReserveLow(unit, reserve))} / {most}";
         _progressLeadership.Share = _room.Share(unit, count);
         _progressLeadership.Beyond = _room.Share(unit, count + item.Coming);
-        _progressLeadership.Text = $"{Say("skill.leadership")}: {_progressLeadership.Share:P0}";
+        _progressLeadership.Text = $"{Say("skill.leadership")}: {_progressLeadership.Share * 100:0}%";
     }
 
     public void ShowHint(string hint) => (_infoText.Text, _infoText.Visible) = (hint, hint != "");
@@ -79,16 +79,17 @@ public sealed class BarrackInfo : Pile
     {
         _currentArmyItem = null;
         _unit3DToUI.DestroyUnit();
-        (_content.Visible, _stars.Visible, _nobody.Visible) = (false, false, true);
+        _content.Visible = _stars.Visible = false;
         ShowHint("");
     }
 
     private void Fill(UnitParams unit)
     {
-        (_content.Visible, _nobody.Visible) = (true, false);
+        _content.Visible = true;
         ShowHint("");
         _unit3DToUI.DestroyUnit();
-        _unit3DToUI.Side = Tone.Rarity[Math.Clamp(_talentManager.GetTier(unit.level), 0, Tone.Rarity.Count - 1)];
+        // Darker than the frames of small cards, since the whole sky has this colour.
+        _unit3DToUI.Side = Tone.Mix(Tone.Rarity[Math.Clamp(_talentManager.GetTier(unit.level), 0, Tone.Rarity.Count - 1)], Tone.Ink, .4f);
         _unit3DToUI.InitUnitId(unit.typeId);
         _unitParams.InitWith(unit);
         FillStars(_talentManager.GetStarsCount(unit.level));

@@ -9,7 +9,7 @@ public static class Sounds
 {
     public const string
         Click = "click", Open = "open", Close = "close", Notice = "notice", Coin = "coin", LevelUp = "levelup", Error = "error",
-        Step = "step", Sword = "sword", Bow = "bow", Spell = "spell", Victory = "victory", Defeat = "defeat";
+        Step = "step", Sword = "sword", Bow = "bow", Spell = "spell", Victory = "victory", Defeat = "defeat", Muster = "muster";
 
     /// <inheritdoc cref="SoundBoard.Play"/>
     public static void Play(string name, float volume = 1, float pitch = 1, float pan = 0) =>
