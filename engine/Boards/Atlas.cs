@@ -35,25 +35,12 @@ public sealed class Atlas : IDisposable
 
     /// <summary>The picture of this name; painted the first time it is asked for.</summary>
     /// <param name="crops">The empty border is cut off; not for pictures laid on the ground, which keep their square.</param>
-    public Sprite Get(string name, Func<Picture> paint, bool crops = true)
+    public Sprite Get(string name, Func<Picture> paint, bool crops = true) => Find(name) ?? Order(name, paint, crops);
+
+    /// <summary>Null for one that was never asked for. Asked in every frame, it allocates nothing.</summary>
+    public Sprite? Find(string name)
     {
-        lock (_painting)
-        {
-            if (_sprites.TryGetValue(name, out var known)) return known;
-            var sprite = _sprites[name] = new(name);
-            _painting.RemoveAll(t => t.IsCompletedSuccessfully);
-            _painting.Add(Task.Run(() =>
-            {
-                try { _painted.Enqueue((sprite, crops ? paint().Cropped() : paint())); }
-                catch (Exception error)
-                {
-                    Log.Exception(error);
-                    throw;
-                }
-                Ready?.Invoke();
-            }, _end.Token));
-            return sprite;
-        }
+        lock (_painting) return _sprites.GetValueOrDefault(name);
     }
 
     /// <summary>Brings what has been painted since into the texture. True when there was anything.</summary>
@@ -75,6 +62,27 @@ public sealed class Atlas : IDisposable
         _end.Cancel();
         Texture?.Dispose();
         while (_painted.TryDequeue(out var left)) left.Picture.Dispose();
+    }
+
+    private Sprite Order(string name, Func<Picture> paint, bool crops)
+    {
+        lock (_painting)
+        {
+            if (_sprites.TryGetValue(name, out var known)) return known;
+            var sprite = _sprites[name] = new(name);
+            _painting.RemoveAll(t => t.IsCompletedSuccessfully);
+            _painting.Add(Task.Run(() =>
+            {
+                try { _painted.Enqueue((sprite, crops ? paint().Cropped() : paint())); }
+                catch (Exception error)
+                {
+                    Log.Exception(error);
+                    throw;
+                }
+                Ready?.Invoke();
+            }, _end.Token));
+            return sprite;
+        }
     }
 
     private void Place(Sprite sprite, Picture picture)

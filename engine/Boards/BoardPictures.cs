@@ -14,7 +14,9 @@ public static class BoardPictures
     public static Sprite Model(this Atlas atlas, string name, float pitch = Miniature.BoardPitch) => atlas.Get(name, () => Scenery.Paint(name, pitch));
 
     /// <summary>Something flat, painted in a square of 100 units, to lie on the ground.</summary>
-    public static Sprite Flat(this Atlas atlas, string name, int pixels, Action<SKCanvas> paint) => atlas.Get(name, () => new(
+    public static Sprite Flat(this Atlas atlas, string name, int pixels, Action<SKCanvas> paint) => atlas.Find(name) ?? atlas.Lay(name, pixels, paint);
+
+    private static Sprite Lay(this Atlas atlas, string name, int pixels, Action<SKCanvas> paint) => atlas.Get(name, () => new(
         Bitmaps.New(pixels, pixels, canvas =>
         {
             canvas.Scale(pixels / 100f);
