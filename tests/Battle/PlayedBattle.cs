@@ -72,7 +72,7 @@ internal sealed class PlayedBattle : IBattleNetManager, IDisposable
     /// <summary>Own troops have capital names.</summary>
     private static string Troops(string[] troops, bool isOwn) => string.Join(',', troops.Where(t => char.IsUpper(t[0]) == isOwn).Select(Troop));
 
-    /// <summary>"Archer 22 flies speed=3 charges=2 health=100 biomass=250"; anything but name and cell may be left out.</summary>
+    /// <summary>"Archer 22 flies type=elf speed=3 charges=2 health=100 biomass=250"; anything but name and cell may be left out.</summary>
     private static string Troop(string text)
     {
         var words = text.Split(' ');

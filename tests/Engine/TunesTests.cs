@@ -1,5 +1,6 @@
 using Engine.Sound;
 using QMAudio;
+using Quillmere.Battle;
 using Quillmere.Shell;
 
 namespace Tests.Engine;
@@ -56,7 +57,9 @@ public class TunesTests
     {
         var written = Score.Read("effects", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "tunes", "effects.txt")));
         var named = typeof(Sounds).GetFields().Where(f => f.IsLiteral).Select(f => (string)f.GetRawConstantValue()!);
-        Assert.Equal(written.Sections.Order(), named.Order());
+        var looks = BattleLooks.Load();
+        var fought = looks.Troops.SelectMany(troop => troop.Deeds).Select(deed => deed.Sound).Concat(looks.Lights.Select(light => light.Sound)).OfType<string>();
+        Assert.Equal(written.Sections.Order(), named.Union(fought).Order());
     }
 
     private static (MusicTheme Theme, double Length, double Peak, double Middle, double Loudness, double Seam) Listen(MusicTheme theme, Tune tune)

@@ -130,10 +130,11 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
     private void AddTroop(TroopInfo info)
     {
         var isPlayers = info.ownerId == battleModel.PlayerId;
-        var card = Arena!.Board.Atlas.Card(_pictures["units/" + info.unitType], isPlayers ? Tone.Own : Tone.Enemy);
-        var piece = Arena.Board.Stand(card, default, CardSize);
+        var (figure, look, atlas) = (_pictures["units/" + info.unitType], _looks.Troop(info.unitType), Arena!.Board.Atlas);
+        var piece = Arena.Board.Stand(atlas.Card(figure, isPlayers ? Tone.Own : Tone.Enemy), default, CardSize);
         var at = Object.Add("troop " + info.id);
-        var view = at.Add(new TroopView(Arena, Lights, _looks, _looks.Troop(info.unitType), piece));
+        var view = at.Add(look.Dives ? new ViperView(Arena, Lights, _looks, look, piece)
+            : new TroopView(Arena, Lights, _looks, look, piece) { Stone = look.Petrifies ? atlas.Stone(figure) : null });
         troops[info.id] = at.Add(new TroopBehaviour(info, view, new(Arena, piece, isPlayers), isPlayers));
         view.Place(CellToPosition(info.cellIndex));
         if (info.currentBiomass <= 0) view.SetDead();

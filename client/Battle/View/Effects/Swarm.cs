@@ -9,6 +9,8 @@ internal sealed class Swarm(LightLook look, Sprite picture)
 {
     /// <summary>When all come at once they still follow one another closely, and are gone in time.</summary>
     private const float Together = .35f;
+    /// <summary>What flies before a card is high above the ground, and would be taken for something behind it.</summary>
+    private const float Nearer = 1;
 
     private readonly Vector3[] _births = look.Stays ? new Vector3[look.Count] : [];
 
@@ -37,7 +39,7 @@ internal sealed class Swarm(LightLook look, Sprite picture)
             var tint = look.Solid ? Tone.Xna(look.Tone, Math.Min(1, 1.6f * seen)) : Tone.Light(look.Tone, seen);
             var (size, tilt) = (look.Size * float.Lerp(1, look.Grow, life), MathHelper.ToRadians(look.Angle + look.Turn * life * (i % 2 == 0 ? 1 : -1)));
             if (look.Lies) batch.Lay(picture, at with { Y = 0 }, size, tint, tilt);
-            else batch.Stand(picture, at + board.Camera.Up * Math.Max(0, look.High + life * (look.Rise * (.6f + .4f * luck) - life * look.Fall)), size, tint, nearer: .5f, tilt: tilt);
+            else batch.Stand(picture, at + board.Camera.Up * Math.Max(0, look.High + life * (look.Rise * (.6f + .4f * luck) - life * look.Fall)), size, tint, Nearer, tilt: tilt);
         }
     }
 

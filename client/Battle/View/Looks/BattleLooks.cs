@@ -45,6 +45,7 @@ public sealed class BattleLooks
     public Clip Clip(string name) => _clips[name];
     public MissileLook Missile(string name) => _missiles[name];
     public LightLook Light(string name) => _lights[name];
+    public IEnumerable<TroopLook> Troops => _troops.Values;
     public IEnumerable<LightLook> Lights => _lights.Values;
 
     private static T? Match<T>(Dictionary<string, T> table, string id) where T : class

@@ -6,7 +6,8 @@ namespace Quillmere.Battle;
 /// <summary>What a troop does without an order.</summary>
 public partial class TroopView
 {
-    private const float LuckTime = 1.3f, FadeTime = 1, LeastRest = 20, MostRest = 60, Swing = .15f;
+    private const float LuckTime = 1.3f, FadeTime = 1, StoneTime = 1.1f, LeastRest = 20, MostRest = 60;
+    private const uint StoneColour = 0xE8ECF0;
 
     private IEnumerator Idle()
     {
@@ -16,13 +17,6 @@ public partial class TroopView
             if (!IsStanding) yield break;
             if (!IsBusy) Play(Look.Idle);
         }
-    }
-
-    /// <summary>It begins with a swing through the air, before the blow.</summary>
-    private IEnumerator Sound(string sound, Clip clip)
-    {
-        yield return new Wait(Math.Max(0, GetManagedAnimationTime(clip.Touch * clip.Seconds) - Swing));
-        PlaySound(sound);
     }
 
     private IEnumerator Luck()
@@ -35,7 +29,6 @@ public partial class TroopView
     private IEnumerator Hit()
     {
         using var busy = Busy();
-        HitFX();
         Play(Look.Hurt);
         yield return new Wait(GetManagedAnimationTime(Look.Hit));
     }
@@ -43,10 +36,13 @@ public partial class TroopView
     private IEnumerator Die()
     {
         IsStanding = false;
-        _walk++;
-        _clips.Stop();
-        Piece.IsDown = true;
-        DeathFX();
+        Walk++;
+        _landing?.Stop();
+        Run(Soar(0));
+        _actor.Stop();
+        if (Look.Dead != null) Play(Look.Dead);
+        if (Look.Dead?.Clip == null) Piece.IsDown = true;
+        if (Stone != null) Run(Material.Fade(new(StoneColour, Stone), 1, StoneTime));
         yield return new Wait(GetManagedAnimationTime(2 * Look.Death) - FadeTime);
         for (var (began, age) = (Now, 0f); age < 1; age = (float)(Now - began) / FadeTime)
         {

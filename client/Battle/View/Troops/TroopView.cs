@@ -9,26 +9,28 @@ using R3;
 namespace Quillmere.Battle;
 
 /// <summary>
-/// Moves one troop's card: along a path, at its foe, when it is hurt, when it dies. Kinds that do it in their own way derive
-/// from this and replace single steps. Places are in the units of the battle.
+/// Moves one troop's card: along a path, at its foe, when it is hurt, when it dies. How each kind does it is told by its look;
+/// what no look can tell derives from this and replaces single steps. Places are in the units of the battle.
 /// </summary>
 public partial class TroopView : Component
 {
     private const float LongestStep = 5, LongestStrike = 5;
+    /// <summary>The cosine of 61 degrees: a foe farther aside than this is behind.</summary>
+    private const float Aside = .4848f;
     /// <summary>A card stands a little before the middle of its cell, so that the cell is seen behind it.</summary>
     public static readonly Vector3 Foot = new(0, 0, .18f);
 
     private readonly BattleLooks _looks;
-    private readonly ClipPlayer _clips;
+    private readonly Actor _actor;
     private readonly float _pitch = .8f + .4f * Random.Shared.NextSingle();
-    private int _busy, _walk;
+    private int _busy;
     private bool opponentTouched;
 
     public TroopView(Arena arena, Emitters lights, BattleLooks looks, TroopLook look, Piece piece)
     {
         (Arena, Lights, _looks, Look, Piece) = (arena, lights, looks, look, piece);
-        (Material, _clips) = (new(piece), new(arena.Board, piece));
-        _clips.Touched += SwordNearTheOpponent;
+        (Material, _actor) = (new(piece), new(arena.Board, piece, lights, looks, look, _pitch));
+        _actor.Touched += SwordNearTheOpponent;
     }
 
     /// <summary>Its health was seen to change by so much.</summary>
@@ -42,47 +44,55 @@ public partial class TroopView : Component
     /// <summary>While it walks, strikes, or reels from a blow.</summary>
     public bool IsBusy => _busy > 0;
 
+    /// <summary>The same card in stone, for who turns into it.</summary>
+    public Sprite? Stone { private get; init; }
+
     protected Arena Arena { get; }
     protected Emitters Lights { get; }
     protected TroopLook Look { get; }
     protected double Now => Object.Scene.Host.Loop.Now;
+    /// <summary>Grows with each walk and each placing: an older walk ends.</summary>
+    protected int Walk { get; private set; }
 
     public float GetManagedAnimationTime(float timing) => timing / Look.OtherSpeed;
 
     /// <summary>Puts it there at once; a walk under way ends.</summary>
     public void Place(Vector3 position)
     {
-        _walk++;
+        Walk++;
         Position = position;
         Piece.Jump(MovementGrid.ToBoard(position) + Foot);
     }
 
-    public virtual void TurnTo(Vector3 enemyPosition)
+    public void TurnTo(Vector3 enemyPosition)
     {
         var way = MovementGrid.ToBoardWay((enemyPosition - Position) with { Y = 0 });
-        if (way != default) _clips.Ahead = Vector3.Normalize(way);
+        if (way != default) _actor.Ahead = Vector3.Normalize(way);
     }
 
     /// <summary>The newest walk ends an older one.</summary>
     public virtual IEnumerator MoveByPath(IEnumerable<Vector3> path, bool shouldFly)
     {
-        var walk = ++_walk;
+        var walk = ++Walk;
         using var busy = Busy();
         yield return BeforeRun(shouldFly);
+        if ((shouldFly ? Look.Fly : Look.Run) is { } gait) Play(gait, loops: true);
+        var speed = (shouldFly ? Look.FlySpeed : Look.Speed) * Look.RunSpeed;
         foreach (var to in path)
         {
             TurnTo(to);
-            for (var began = Now; walk == _walk && Now - began <= LongestStep;)
+            for (var began = Now; walk == Walk && Now - began <= LongestStep;)
             {
-                var (way, step) = ((to - Position) with { Y = 0 }, Look.Speed * Look.RunSpeed * Object.Scene.Host.Loop.Delta);
+                var (way, step) = ((to - Position) with { Y = 0 }, speed * Object.Scene.Host.Loop.Delta);
                 if (way.Length() <= step) break;
                 Step(Position + Vector3.Normalize(way) * step);
                 yield return null;
             }
-            if (walk != _walk) yield break;
-            if (to != Position) PlaySound(Sounds.Step, .5f);
+            if (walk != Walk) yield break;
+            if (to != Position && !shouldFly) PlaySound(Sounds.Step, .5f);
             Step(to);
         }
+        _actor.End();
         yield return AfterRun(shouldFly);
     }
 
@@ -91,13 +101,17 @@ public partial class TroopView : Component
     {
         using var busy = Busy();
         if (criticalHit) yield return Luck();
+        var deed = ranged ? Look.Shot : IsBehind(enemyPosition) ? Look.Behind ?? Look.Attack : Look.Attack;
         TurnTo(enemyPosition);
+        if (deed == Look.Behind) _actor.Ahead = -_actor.Ahead; // its back to the foe, also from now on
+        _actor.ToFoe = MovementGrid.ToBoardWay(enemyPosition - Position);
         opponentTouched = false;
-        var clip = ranged ? Look.Shot : Look.Attack;
-        Play(clip);
-        Run(Sound(ranged ? Sounds.Bow : Sounds.Sword, _looks.Clip(clip)));
-        yield return AttackAnimation(enemyPosition, ranged);
-        Lights.Play(Look.Strike, MovementGrid.ToBoard(enemyPosition) + Foot + Arena.Board.Camera.Up * (Piece.Size / 2));
+        Play(deed);
+        // A clip without a blow must not hold up the battle.
+        for (var began = Now; !opponentTouched && Now - began < LongestStrike;) yield return null;
+        opponentTouched = false;
+        if (deed.Missile != null) yield return new ProjectileFx(Arena, Lights, _looks.Missile(deed.Missile)).Fire(Hand, enemyPosition, Object.Scene.Host.Loop);
+        if (deed.Strike != null) Lights.Play(deed.Strike, MovementGrid.ToBoard(enemyPosition) + Foot + Arena.Board.Camera.Up * (Piece.Size / 2));
     }
 
     /// <summary>What is left to see of a change of health.</summary>
@@ -120,26 +134,9 @@ public partial class TroopView : Component
         Object.SetActive(false);
     }
 
-    protected virtual IEnumerator BeforeRun(bool shouldFly) { yield return null; }
-    protected virtual IEnumerator AfterRun(bool shouldFly) { yield return null; }
-    protected virtual void PreAttackFx() { }
-    protected virtual void AtackFX() { }
-    protected virtual void HitFX() { }
-    protected virtual void DeathFX() { }
-
-    /// <summary>Ends when the blow lands, or what was shot arrives.</summary>
-    protected virtual IEnumerator AttackAnimation(Vector3 enemyPosition, bool ranged)
-    {
-        PreAttackFx();
-        // A clip without a blow must not hold up the battle.
-        for (var began = Now; !opponentTouched && Now - began < LongestStrike;) yield return null;
-        AtackFX();
-        opponentTouched = false;
-        if (ranged) yield return new ProjectileFx(Arena, Lights, _looks.Missile(Look.Missile)).Fire(Position, enemyPosition, Object.Scene.Host.Loop);
-    }
-
-    protected void Play(string clip) => _clips.Play(_looks.Clip(clip), Now, Look.OtherSpeed);
-    protected void PlaySound(string sound, float volume = 1) => Sounds.Play(sound, volume, _pitch, Math.Clamp((Piece.Shown.X - 5) / 8, -1, 1));
+    protected void Play(Deed deed, bool loops = false) => _actor.Play(deed, Now, Look.OtherSpeed, loops);
+    protected void PlaySound(string sound, float volume = 1) => Emitters.Sound(sound, Piece.Shown, volume, _pitch);
+    protected float SecondsOf(Deed? deed) => deed?.Clip == null ? 0 : GetManagedAnimationTime(_looks.Clip(deed.Clip).Seconds);
 
     protected IDisposable Busy()
     {
@@ -149,8 +146,14 @@ public partial class TroopView : Component
 
     protected override void OnStart() => Run(Idle());
 
-    protected override void OnFrame(float delta) => _clips.Advance(Now);
+    protected override void OnFrame(float delta) => _actor.Advance(Now);
     protected override void OnDestroy() => Piece.Remove();
+
+    /// <summary>Below what it shoots with, also in a leap.</summary>
+    private Vector3 Hand => MovementGrid.FromBoard(Piece.Place - Foot + Piece.Pose.Shift + new Vector3(0, Piece.Height, 0));
+
+    private bool IsBehind(Vector3 enemyPosition) =>
+        MovementGrid.ToBoardWay((enemyPosition - Position) with { Y = 0 }) is var way && Vector3.Dot(way, _actor.Ahead) < Aside * way.Length();
 
     private void Step(Vector3 position)
     {
