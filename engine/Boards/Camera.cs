@@ -4,6 +4,13 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Engine.Boards;
 
+/// <summary>Where a camera stands: what it looks at, from how far, and its turn and tilt in degrees.</summary>
+public readonly record struct Viewpoint(Vector3 Target, float Distance, float Yaw, float Pitch)
+{
+    public static Viewpoint Lerp(Viewpoint from, Viewpoint to, float part) => new(Vector3.Lerp(from.Target, to.Target, part),
+        float.Lerp(from.Distance, to.Distance, part), float.Lerp(from.Yaw, to.Yaw, part), float.Lerp(from.Pitch, to.Pitch, part));
+}
+
 /// <summary>
 /// The one camera of all boards: x to the right, y up, z toward the viewer when it is not turned. One unit is one cell.
 /// </summary>
@@ -28,6 +35,17 @@ public sealed class Camera(Vector3 target, float distance, float yaw = 0, float 
             if (Bounds is { } b) value = new(Math.Clamp(value.X, b.Left, b.Right), value.Y, Math.Clamp(value.Z, b.Top, b.Bottom));
             if (_target == value) return;
             _target = value;
+            Turn();
+        }
+    }
+
+    public Viewpoint Viewpoint
+    {
+        get => new(_target, distance, yaw, pitch);
+        set
+        {
+            if (Viewpoint == value) return;
+            (_target, distance, yaw, pitch) = value;
             Turn();
         }
     }

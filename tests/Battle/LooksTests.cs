@@ -44,8 +44,8 @@ public class LooksTests
     [Fact]
     public void Every_light_that_a_spell_names_is_there() => Assert.All(Looks.Spells, spell =>
     {
-        foreach (var light in new[] { spell.Cast, spell.Hit, spell.Stay })
-            if (light != null) Assert.True(Looks.Light(light).Seconds > 0);
+        foreach (var light in spell.Lights) Assert.True(Looks.Light(light).Seconds > 0);
+        if (spell.Missile != null) Assert.True(Looks.Light(Looks.Missile(spell.Missile).Light).Loops);
     });
 
     [Fact]
@@ -55,7 +55,7 @@ public class LooksTests
         Assert.Equal(Looks.Troop("peasant"), Looks.Troop("nobody"));
         Assert.Equal(Looks.Troop("peasant"), Looks.Troop(""));
         Assert.Null(Looks.Effect("nothing"));
-        Assert.Equal("empty", Looks.Spell("nothing").Kind);
+        Assert.Equal(SpellLook.Empty, Looks.Spell("nothing").Name);
     }
 
     [Fact]

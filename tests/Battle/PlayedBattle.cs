@@ -38,7 +38,7 @@ internal sealed class PlayedBattle : IBattleNetManager, IDisposable
                "spells":[{"id":"s2","typeId":"fire","mana":9,"range":1},{"id":"s1","typeId":"heal","mana":5,"targets":{"$type":"Targets.Ally"} },
                 {"id":"s3","typeId":"teleportation","mana":9,"range":1,"targets":{"$type":"Targets.TroopAndCell"} } ],
                "troops":[{{Troops(troops, isOwn: true)}}]},
-              {"id":{"botInstanceId":"bot","templateId":"nobody"},"leadership":40,"troops":[{{Troops(troops, isOwn: false)}}] }]}
+              {"id":{"botInstanceId":"bot","templateId":"nobody"},"modelId":"minotaur","leadership":40,"troops":[{{Troops(troops, isOwn: false)}}] }]}
             """)!;
         foreach (var (key, value) in JsonNode.Parse(more)!.AsObject()) state[key] = value?.DeepClone();
         return state;

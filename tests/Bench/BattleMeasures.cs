@@ -84,3 +84,51 @@ public sealed class BattleGarbage() : Measure("a battle at rest, painted anew: m
         return taken;
     }
 }
+
+/// <summary>The heaviest spell: snow over the whole field while fourteen troops are hurt.</summary>
+public abstract class Blizzard(string what, double budget, string unit) : Measure(what, budget, unit)
+{
+    private const int Troops = 14, Batches = 12;
+    private static readonly string[] Names = [.. Enumerable.Range(0, Troops).Select(i => i % 2 == 0 ? $"Own{i}" : $"foe{i}")];
+
+    public override double Take()
+    {
+        var best = double.MaxValue;
+        WatchedBattle.Play([.. Names.Select((name, i) => $"{name} {(1 + i / 2) * 10 + 3 + i % 2 * 2} biomass=5000")], battle =>
+        {
+            var wounds = Names.Select(name => $$"""{"$type":"Battle.TroopBiomassUpdated","troopId":"{{name}}","value":4000}""");
+            battle.Push("Battle.Spelled", $$"""
+                {"fxId":"blizzard","participantId":{"heroId":"own"},"actions":[{{string.Join(',', wounds)}},
+                 {"$type":"Battle.EffectAdded","effect":{"effectId":"e","effectType":"blizzard","target":{"cellIndex":44} } }]}
+                """);
+            battle.Pass(1.6); // it snows, and nobody is hurt yet
+            battle.Screen.Frames();
+            for (var batch = 0; batch < Batches; batch++) best = Math.Min(best, Take(battle));
+        });
+        return best;
+    }
+
+    private protected abstract double Take(WatchedBattle battle);
+}
+
+public sealed class BlizzardFrame() : Blizzard("a frame of a blizzard on 14 troops", 1000 / 60.0, "ms")
+{
+    private const int Batch = 10;
+
+    private protected override double Take(WatchedBattle battle)
+    {
+        var before = Stopwatch.GetTimestamp();
+        for (var i = 0; i < Batch; i++) battle.Screen.Frames();
+        return Stopwatch.GetElapsedTime(before).TotalMilliseconds / Batch;
+    }
+}
+
+public sealed class BlizzardGarbage() : Blizzard("a frame of that blizzard: memory allocated", 100, "bytes")
+{
+    private protected override double Take(WatchedBattle battle)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        battle.Screen.Frames();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+}

@@ -27,8 +27,9 @@ internal static class BattlePictures
     /// <summary>The card of a figure as a statue of itself.</summary>
     public static Sprite Stone(this Atlas atlas, Figure figure) => atlas.Card(figure with { Dye = Dye.Of(0x9C9E9A) with { Filled = figure.Dye.Filled }, Colour = 0x9C9E9A }, 0x6C6E70);
 
-    /// <summary>Something small and white that floats, falls or bursts, to be tinted: "glow", "puff", "slash", or an icon.</summary>
-    public static Sprite Mote(this Atlas atlas, string picture) => picture == "glow" ? atlas.Glow() : atlas.Get("mote " + picture, () => new(Bitmaps.New(MoteSize, MoteSize, canvas =>
+    /// <summary>Something small and white that floats, falls or bursts, to be tinted: one of <see cref="LightLook.Painted"/> or an icon.</summary>
+    public static Sprite Mote(this Atlas atlas, string picture) => picture == "glow" ? atlas.Glow() : picture == "arrow" ? atlas.Arrow()
+        : SpellPictures.All.TryGetValue(picture, out var paint) ? atlas.Get("spell " + picture, paint, crops: false) : atlas.Get("mote " + picture, () => new(Bitmaps.New(MoteSize, MoteSize, canvas =>
     {
         canvas.Scale(MoteSize / 100f);
         if (picture == "puff") Puff(canvas);

@@ -71,7 +71,12 @@ public sealed partial class BattleView
 
     protected override void OnFrame(float delta)
     {
-        if (Arena == null || !NoAnimationsPlaying()) return;
+        if (Arena == null) return;
+        if (!NoAnimationsPlaying())
+        {
+            Lights.Wake();
+            return;
+        }
         _highlighter.Show(battleModel.BattleResult == null ? Find(battleModel.ActiveTroopId)?.View.Piece : null);
         if (_agreed == null) return;
         foreach (var (troop, cell, biomass, unitHealth) in _agreed)
@@ -101,6 +106,6 @@ public sealed partial class BattleView
         for (var began = loop.Now; loop.Now - began <= LongestFinish && !NoAnimationsPlaying();) yield return null;
         yield return new Wait(.5f);
         Sounds.Play(isLoss ? Sounds.Defeat : Sounds.Victory);
-        yield return (isLoss ? opponentCaptain : playerCaptain)?.PlayVictoryAnimation();
+        (isLoss ? opponentCaptain : playerCaptain)?.PlayVictoryAnimation();
     }
 }

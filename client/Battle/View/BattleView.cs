@@ -38,6 +38,7 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
 
     public Arena? Arena { get; private set; }
     public MovementGrid BattleGrid => grid;
+    public BattleLooks Looks => _looks;
     public Emitters Lights { get; private set; } = null!;
     /// <summary>The player's controls: to be seen only while there is something to order.</summary>
     public List<SceneObject> DisableOnOpponentTurn { get; } = [];
@@ -58,6 +59,12 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
         foreach (var troop in troops.Values) // asked in every frame, so it must not allocate
             if (!troop.IsReady) return false;
         return true;
+    }
+
+    /// <summary>Over to the other view of the field, or back.</summary>
+    public void ToggleView()
+    {
+        if (_battle.IsReady) Arena?.Views.ToggleView();
     }
 
     public void ShowNumber(string troopId, long biomassLeft)
@@ -100,7 +107,8 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
 
     private IEnumerator InitArena(BattleStateData state)
     {
-        var loading = _arenas.Load(state.ArenaId, _loader);
+        var chance = new Random(ArenaLand.Seed(state.BattleId));
+        var loading = _arenas.Load(state.ArenaId, chance.Next(3), _loader);
         while (!loading.IsCompleted) yield return null;
         if (_arenas.Arena is not { } arena)
         {
@@ -117,7 +125,7 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
         RotateTroops();
         foreach (var effect in state.Effects) AddEffectOrSpell(effect);
         SetCaptains(state);
-        arena.BuildObstacles(BattleGrid.CellsToPositions(map.GetObstacles()));
+        arena.BuildObstacles(BattleGrid.CellsToPositions(map.GetObstacles()), chance);
 
         var painting = arena.Board.Paint();
         while (!painting.IsCompleted) yield return null;
@@ -135,7 +143,7 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
         var at = Object.Add("troop " + info.id);
         var view = at.Add(look.Dives ? new ViperView(Arena, Lights, _looks, look, piece)
             : new TroopView(Arena, Lights, _looks, look, piece) { Stone = look.Petrifies ? atlas.Stone(figure) : null });
-        troops[info.id] = at.Add(new TroopBehaviour(info, view, new(Arena, piece, isPlayers), isPlayers));
+        troops[info.id] = at.Add(new TroopBehaviour(info, view, new(Arena, piece, isPlayers), at.Add(new BattleStanceEffect(Lights, piece)), isPlayers));
         view.Place(CellToPosition(info.cellIndex));
         if (info.currentBiomass <= 0) view.SetDead();
     }
@@ -157,8 +165,9 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
     /// <summary>The aggressor stands on the left.</summary>
     private void SetCaptains(BattleStateData state)
     {
-        BattleCaptain Captain(ParticipantProfile profile, bool isLeft) => new(Arena!, isLeft ? Arena!.LeftCaptain : Arena!.RightCaptain,
-            profile.Model == "" ? null : _pictures.Match((profile.IsBot ? "units/" : "heroes/") + profile.Model), profile.IsPlayer ? Tone.Own : Tone.Enemy);
+        BattleCaptain Captain(ParticipantProfile profile, bool isLeft) => Object.Add("captain").Add(new BattleCaptain(Arena!, Lights, _looks,
+            isLeft ? Arena!.LeftCaptain : Arena!.RightCaptain,
+            profile.Model == "" ? null : _pictures.Match((profile.IsBot ? "units/" : "heroes/") + profile.Model), profile.IsPlayer ? Tone.Own : Tone.Enemy));
         playerCaptain = Captain(state.PlayerProfile, battleModel.PlayerIsAggressor);
         opponentCaptain = Captain(state.OpponentProfile, !battleModel.PlayerIsAggressor);
     }

@@ -8,25 +8,32 @@ namespace Quillmere.Battle;
 /// <summary>The place of a battle. It stays in the dark until everything on it is painted.</summary>
 public sealed class Arena(Board board) : Component
 {
-    private static readonly string[] ObstacleModels = ["rocks1", "rocks2", "rocks3", "stump", "bush1"];
+    /// <summary>With the size at which each fills a cell as the others do.</summary>
+    private static readonly (string Model, float Size)[] ObstacleModels = [("rocks1", .35f), ("rocks2", .35f), ("rocks3", .35f), ("stump", .8f), ("bush1", .7f)];
 
     private SceneObject _view = null!;
 
     public Board Board => board;
     public CameraShaker Shaker { get; private set; } = null!;
+    public BattleCamChanger Views { get; private set; } = null!;
     /// <summary>Counts, names and numbers over the field.</summary>
     public BoardSigns Signs { get; private set; } = null!;
+
+    /// <summary>Of the field, on the board.</summary>
+    public Vector3 Middle { get; } = new(5, 0, 4.1f);
+    /// <summary>Beneath its sky.</summary>
+    public Vector3 Back { get; } = new(5, 0, 1.4f);
 
     /// <summary>The leaders watch from the sides, in the units of the battle.</summary>
     public Vector3 LeftCaptain { get; } = MovementGrid.FromBoard(new(-.55f, 0, 4.1f));
     public Vector3 RightCaptain { get; } = MovementGrid.FromBoard(new(10.55f, 0, 4.1f));
 
-    public void BuildObstacles(IEnumerable<Vector3> positions)
+    public void BuildObstacles(IEnumerable<Vector3> positions, Random chance)
     {
         foreach (var place in positions.Select(MovementGrid.ToBoard))
         {
-            float luck = Noise.Hash((int)(place.X * 7), (int)(place.Z * 5)), size = .42f + .14f * Noise.Hash((int)(place.Z * 9), (int)(place.X * 3));
-            board.Plant(board.Atlas.Model(ObstacleModels[(int)(luck * (ObstacleModels.Length - .01f))], board.Camera.Pitch), place, size);
+            var (model, size) = ObstacleModels[chance.Next(ObstacleModels.Length)];
+            board.Plant(board.Atlas.Model(model, board.Camera.Pitch), place, size * (1.2f + .5f * chance.NextSingle()));
         }
     }
 
@@ -35,6 +42,7 @@ public sealed class Arena(Board board) : Component
     protected override void OnCreate()
     {
         Shaker = Object.Add(new CameraShaker(board.Camera));
+        Views = Object.Add(new BattleCamChanger(board.Camera));
         _view = Object.Add("view", active: false);
         _view.Add(new BoardView(board));
         Signs = _view.Add(new BoardSigns(board));

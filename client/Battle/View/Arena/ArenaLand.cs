@@ -16,18 +16,23 @@ internal static class ArenaLand
     private const int Motes = 50;
 
     /// <param name="data">What the arena's bundle tells; with nothing it is a meadow.</param>
-    public static Board Make(JsonNode? data)
+    /// <param name="turns">Quarters by which the land lies turned around the field.</param>
+    public static Board Make(JsonNode? data, int turns)
     {
         var climate = Climate.Named(data.Text("land"));
-        var seed = data.Text("id").Aggregate(3, (sum, letter) => (sum * 31 + letter) & 255);
-        var board = new Board(new(Middle, Distance), new Land { Climate = climate, Seed = seed, Detail = .62f, Road = Road, Woods = Woods });
-        Plant(board, climate, seed);
+        var seed = Seed(data.Text("id"));
+        var board = new Board(new(Middle, Distance), new Land { Climate = climate, Seed = seed, Detail = .62f, Road = canvas => Road(canvas, turns), Woods = Woods });
+        Plant(board, climate, seed, turns);
         board.Drawing += (batch, time) => Dust(batch, board.Atlas.Glow(), time);
         return board;
     }
 
-    private static void Road(SKCanvas canvas)
+    /// <summary>The same chance for everybody who sees it, and whenever he comes back.</summary>
+    public static int Seed(string id) => id.Aggregate(3, (sum, letter) => (sum * 31 + letter) & 255);
+
+    private static void Road(SKCanvas canvas, int turns)
     {
+        canvas.RotateDegrees(turns * 90, Middle.X, Middle.Z);
         using var builder = new SKPathBuilder();
         builder.MoveTo(-12, 6.5f);
         builder.CubicTo(0, 2, 6, 8, 22, 2);
@@ -43,18 +48,21 @@ internal static class ArenaLand
     }
 
     /// <summary>Thicker farther away from the field; the road stays free.</summary>
-    private static void Plant(Board board, Climate climate, int seed)
+    private static void Plant(Board board, Climate climate, int seed, int turns)
     {
         for (var row = -6; row < 12; row++)
             for (var column = -7; column < 18; column++)
             {
                 float x = column + .8f * Noise.Hash(column + 20, row + seed), z = row + .8f * Noise.Hash(row + 40, column + seed);
                 var outside = Math.Max(Math.Max(.1f - x, x - 9.9f), .1f - z);
-                if (outside < Free || IsBeforeCaptain(x, z) || Noise.Hash(column + 60, row + seed) < .3f || z is > RoadFrom and < RoadTo) continue;
+                if (outside < Free || IsBeforeCaptain(x, z) || Noise.Hash(column + 60, row + seed) < .3f || IsRoad(x, z, turns)) continue;
                 var family = climate.Trees[(int)(climate.Trees.Count * Math.Min(.99f, 1.3f * Noise.Hash(column + 9, row + 80)))];
                 board.Plant(board.Atlas.Model($"{family}{1 + (column * 5 + row * 3 + 99) % 3}", board.Camera.Pitch), new(x, 0, z), .8f + .4f * Noise.Hash(column + 70, row + 3));
             }
     }
+
+    private static bool IsRoad(float x, float z, int turns) =>
+        turns switch { 0 => z, 1 => Middle.Z + Middle.X - x, _ => 2 * Middle.Z - z } is > RoadFrom and < RoadTo;
 
     /// <summary>There a tree would hide who watches from beside the field.</summary>
     private static bool IsBeforeCaptain(float x, float z) => MathF.Abs(x - Middle.X) is > 4.6f and < 6.7f && z is > 3.2f and < 5.8f;

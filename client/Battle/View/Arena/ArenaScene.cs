@@ -5,14 +5,15 @@ using Engine.Scenes;
 namespace Quillmere.Battle;
 
 /// <summary>The scene that comes from an arena's bundle, or without one.</summary>
-public sealed class ArenaScene(JsonNode? data = null) : Scene
+/// <param name="turns">Quarters by which its land lies turned.</param>
+public sealed class ArenaScene(JsonNode? data, int turns) : Scene
 {
     private Board _board = null!;
 
     /// <summary>The pictures are waited for later: those of the troops are painted at the same time.</summary>
     protected override Task Prepare(CancellationToken cancelled)
     {
-        _board = ArenaLand.Make(data);
+        _board = ArenaLand.Make(data, turns);
         return Task.CompletedTask;
     }
 

@@ -14,6 +14,7 @@ public sealed class Emitter
     internal Emitter(Swarm[] swarms, Vector3 place, Piece? on, double now)
     {
         (_swarms, Place, On, _began, _seen) = (swarms, place, on, now, now - .001);
+        Loops = Array.Exists(swarms, swarm => swarm.Look.Loops);
         _from = Source;
     }
 
@@ -22,7 +23,10 @@ public sealed class Emitter
     public Piece? On { get; }
     /// <summary>How far its motes fly in their life, for breath and beams.</summary>
     public Vector3 Way { get; set; }
-    public bool Loops => Array.Exists(_swarms, swarm => swarm.Look.Loops);
+    /// <summary>Until it is ended.</summary>
+    public bool Loops { get; }
+    /// <summary>It goes on as it is for as long as it is wanted.</summary>
+    internal bool Rests => _ends == double.MaxValue && Loops;
 
     private Vector3 Source => On == null ? Place : On.Shown + On.Pose.Shift + new Vector3(0, On.Height, 0) + Place;
 

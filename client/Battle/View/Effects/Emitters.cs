@@ -1,20 +1,25 @@
 using Engine.Boards;
+using Engine.Loop;
 using Engine.Scenes;
 using Microsoft.Xna.Framework;
 using QMAudio;
 
 namespace Quillmere.Battle;
 
-/// <summary>All lights over the field, by the names of the table. What sounds and shakes with them does so by itself.</summary>
+/// <summary>
+/// All lights over the field, by the names of the table. What sounds and shakes with them does so by itself. What lasts for
+/// rounds comes to a halt with the battle, or it would have the whole field painted while the player thinks.
+/// </summary>
 public sealed class Emitters : Component
 {
-    private const double Pause = .05;
+    private const double Pause = .05, Awake = 3, Halting = 1, Glance = .1;
     private const float ShakeTime = .2f;
 
     private readonly Arena _arena;
     private readonly BattleLooks _looks;
     private readonly List<Emitter> _all = [];
-    private double _shown;
+    private double _now, _shown, _awake;
+    private float _seen;
 
     /// <summary>Has all their pictures painted: the first blow must not wait for its sparks.</summary>
     public Emitters(Arena arena, BattleLooks looks)
@@ -33,7 +38,10 @@ public sealed class Emitters : Component
     /// <param name="aside">From the foot of the piece.</param>
     public Emitter Play(string light, Piece on, Vector3 aside = default, Vector3 way = default) => Play(light, aside, on, way);
 
-    public void StopLooping(Emitter emitter) => emitter.StopLooping(Now);
+    public void StopLooping(Emitter emitter) => emitter.StopLooping(_now);
+
+    /// <summary>Something happens on the field: what lasts moves along, and a little longer.</summary>
+    public void Wake() => _awake = Loop.Now + Awake;
 
     /// <summary>Heard from where it happens.</summary>
     public static void Sound(string name, Vector3 place, float volume = 1, float pitch = 1) => Sounds.Play(name, volume, pitch, Math.Clamp((place.X - 5) / 8, -1, 1));
@@ -43,20 +51,22 @@ public sealed class Emitters : Component
     protected override void OnFrame(float delta)
     {
         if (_all.Count == 0) return;
-        var (now, loops) = (Now, true);
+        var rests = true;
+        foreach (var emitter in _all) rests &= emitter.Rests;
+        var pace = rests ? Math.Clamp((_awake - Loop.Now) / Halting, 0, 1) : 1;
+        if (pace == 0) return;
+        _now += delta * pace;
         for (var i = _all.Count - 1; i >= 0; i--)
         {
-            loops &= _all[i].Loops;
-            if (_all[i].IsOver(now)) _all.RemoveAt(i);
-            else _all[i].Advance(now);
+            if (_all[i].IsOver(_now)) _all.RemoveAt(i);
+            else _all[i].Advance(_now);
         }
-        // What stays for rounds must not keep the whole machine busy.
-        if (now - _shown < Pause && loops) return;
-        _shown = now;
+        if (rests && Loop.Now - _shown < Pause) return;
+        _shown = Loop.Now;
         _arena.Board.Change();
     }
 
-    private double Now => Object.Scene.Host.Loop.Now;
+    private GameLoop Loop => Object.Scene.Host.Loop;
 
     private Emitter Play(string light, Vector3 place, Piece? on, Vector3 way)
     {
@@ -69,13 +79,17 @@ public sealed class Emitters : Component
             if (look.Shake > 0) _arena.Shaker.ShakeMainCamera(look.Shake, ShakeTime);
             name = look.With;
         }
-        var emitter = new Emitter([.. swarms], place, on, Now) { Way = way };
+        var emitter = new Emitter([.. swarms], place, on, _now) { Way = way };
         _all.Add(emitter);
+        Wake();
         return emitter;
     }
 
     private void Draw(BoardBatch batch, float time)
     {
-        foreach (var emitter in _all) emitter.Draw(batch, _arena.Board, Now);
+        // Where the board lives on at rest, so do they.
+        if (time != _seen) _awake = Math.Max(_awake, Loop.Now + Halting + Glance);
+        _seen = time;
+        foreach (var emitter in _all) emitter.Draw(batch, _arena.Board, _now);
     }
 }

@@ -14,7 +14,7 @@ public sealed class BattleLooks
     private static readonly JsonDocumentOptions Text = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly Dictionary<string, TroopLook> _troops;
-    private readonly Dictionary<string, SpellLook> _spells, _effects;
+    private readonly Dictionary<string, SpellLook> _spells;
     private readonly Dictionary<string, LightLook> _lights;
     private readonly Dictionary<string, Clip> _clips;
     private readonly Dictionary<string, MissileLook> _missiles;
@@ -25,10 +25,10 @@ public sealed class BattleLooks
         var (moves, magic, air) = (Parse(troops), Parse(spells), Parse(effects));
         _troops = Read<TroopLook>(moves["troops"]);
         _clips = Read<Clip>(moves["clips"]);
-        _missiles = Read<MissileLook>(air["missiles"]);
-        _spells = Read<SpellLook>(magic["spells"]);
-        _effects = Read<SpellLook>(magic["effects"]);
-        _lights = Read<LightLook>(air["lights"]);
+        _missiles = Read<MissileLook>(air["missiles"], magic["missiles"]);
+        _lights = Read<LightLook>(air["lights"], magic["lights"]);
+        var visuals = Read<SpellLook>(magic["visuals"]);
+        _spells = magic["spells"]!.AsObject().ToDictionary(spell => spell.Key, spell => visuals[(string)spell.Value!], StringComparer.OrdinalIgnoreCase);
     }
 
     public static BattleLooks Load()
@@ -40,8 +40,8 @@ public sealed class BattleLooks
     public TroopLook Troop(string type) => Match(_troops, type) ?? _troops[Any];
     public SpellLook Spell(string fxId) => Match(_spells, fxId) ?? _spells[Any];
     /// <summary>Null for an effect that is not seen.</summary>
-    public SpellLook? Effect(string effectType) => Match(_effects, effectType);
-    public IEnumerable<SpellLook> Spells => _spells.Values.Concat(_effects.Values);
+    public SpellLook? Effect(string effectType) => Match(_spells, effectType);
+    public IEnumerable<SpellLook> Spells => _spells.Values;
     public Clip Clip(string name) => _clips[name];
     public MissileLook Missile(string name) => _missiles[name];
     public LightLook Light(string name) => _lights[name];
@@ -55,17 +55,18 @@ public sealed class BattleLooks
         return null;
     }
 
-    /// <summary>What a row leaves out it has from the row "*".</summary>
-    private static Dictionary<string, T> Read<T>(JsonNode? table)
+    /// <summary>What a row leaves out it has from the one it is "like", else from the row "*".</summary>
+    private static Dictionary<string, T> Read<T>(params JsonNode?[] tables)
     {
         var rows = new Dictionary<string, T>(StringComparer.OrdinalIgnoreCase);
-        var common = table![Any] as JsonObject ?? [];
-        foreach (var (name, row) in table.AsObject())
-        {
-            var whole = common.DeepClone().AsObject();
-            foreach (var (key, value) in row!.AsObject()) whole[key] = value?.DeepClone();
-            rows[name] = whole.Deserialize<T>(Format)!;
-        }
+        foreach (var table in tables)
+            foreach (var (name, row) in table!.AsObject())
+            {
+                var whole = table[row!["like"]?.GetValue<string>() ?? Any]?.DeepClone().AsObject() ?? [];
+                foreach (var (key, value) in row.AsObject()) whole[key] = value?.DeepClone();
+                whole["name"] = name;
+                rows.Add(name, whole.Deserialize<T>(Format)!);
+            }
         return rows;
     }
 }

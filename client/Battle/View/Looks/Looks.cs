@@ -46,6 +46,3 @@ public sealed record TroopLook(Deed Attack, Deed Shot, Deed Hurt, Deed Idle)
 /// <param name="Strike">The light where the blow lands.</param>
 /// <param name="Missile">Flies to the foe when the movement reaches its blow.</param>
 public sealed record Deed(string? Clip = null, string? Light = null, float After = 0, bool Beam = false, string? Sound = null, string? Strike = null, string? Missile = null);
-
-/// <summary>How a spell or a lasting effect looks; the lights are named.</summary>
-public sealed record SpellLook(string Kind, string? Cast = null, string? Hit = null, string? Stay = null, float CastTime = .6f, float HitDelay = .25f, float EndTime = 1.5f);

@@ -14,9 +14,9 @@ public sealed class ActiveSpells
     /// <summary>A spell that has brought an effect stands for it from now on, in place of any other.</summary>
     public void Add(string effectId, SpellFX spell)
     {
-        var replaced = Find(effectId);
+        if (Find(effectId) == spell) return;
+        End(effectId);
         _active[effectId] = spell;
-        if (replaced != null && !Holds(replaced)) replaced.End();
     }
 
     public void Register(BattleEffect effect, Func<SpellFX> make)
@@ -33,6 +33,8 @@ public sealed class ActiveSpells
 
     public void End(string effectId)
     {
-        if (_active.Remove(effectId, out var spell) && !Holds(spell)) spell.End();
+        if (!_active.Remove(effectId, out var spell)) return;
+        spell.Forget(effectId);
+        if (!Holds(spell)) spell.End();
     }
 }

@@ -1,104 +1,138 @@
 using System.Collections;
-using Engine.Boards;
+using Engine;
 using Engine.Loop;
 using Engine.Scenes;
+using Microsoft.Xna.Framework;
 using QMNet;
 
 namespace Quillmere.Battle;
 
 /// <summary>
-/// How a spell or a lasting effect is seen. It decides when each consequence is shown; what it leaves out is shown when
-/// <see cref="Execute"/> has ended, which also lets the next deed begin.
+/// How a spell is seen, from its leader's gesture to what it leaves behind; its row of the table tells the rest. It decides
+/// when each consequence is shown; what it leaves out is shown when <see cref="Execute"/> has ended, which also lets the
+/// next deed begin.
 /// </summary>
-public abstract class SpellFX : Component
+public sealed class SpellFX : Component
 {
-    protected BattleView View { get; private set; } = null!;
-    protected SpellLook Look { get; private set; } = null!;
+    private readonly BattleView _view;
+    private readonly SpellLook _look;
+    private readonly Dictionary<string, SpellTrace> _traces = [];
+    private readonly List<Emitter> _going = [];
+
+    private SpellFX(BattleView view, SpellLook look) => (_view, _look) = (view, look);
 
     public static SpellFX Make(BattleView view, SpellLook look)
     {
-        SpellFX spell = look.Kind switch { "healing" => new HealingEffect(), "lasting" => new LastingEffect(), _ => new EmptyFX() };
-        (spell.View, spell.Look) = (view, look);
-        return view.Object.Add("spell").Add(spell);
+        if (look.Name == SpellLook.Empty) Log.Info("creating empty fx");
+        return view.Object.Add("spell").Add(new SpellFX(view, look));
     }
 
     /// <summary>Stays with an effect from now on.</summary>
-    public virtual void Init(BattleEffect effect) { }
-
-    public virtual IEnumerator Execute(Consequences actions, BattleCaptain? caster)
+    public void Init(BattleEffect effect)
     {
-        actions.ShowRest();
-        yield return null;
+        Forget(effect.effectId);
+        _traces[effect.effectId] = new(_view, _look, effect.troopId, effect.cellInd);
+    }
+
+    /// <param name="caster">None when the spell goes on by itself: then there is no gesture, and nothing flies.</param>
+    public IEnumerator Execute(Consequences actions, BattleCaptain? caster)
+    {
+        var wounds = actions.All.OfType<BiomassUpdateAction>().ToArray();
+        if (caster != null)
+        {
+            caster.PlayAttackAnimation();
+            var gathering = _look.Cast == null ? null : _view.Lights.Play(_look.Cast, caster.Place);
+            yield return new Wait(_look.CastTime);
+            if (gathering != null) _view.Lights.StopLooping(gathering);
+            if (_look.Missile != null && Victim(actions) is { } victim) yield return Throw(_look.Missile, caster, victim);
+            StayWith(actions);
+        }
+        if (actions.All.Count == 0) yield break;
+        if (_look.Sky != null) _going.Add(_view.Lights.Play(_look.Sky, _view.Arena!.Back));
+        if (_look.Before > 0 || wounds.Length > 0) Burst(actions);
+        if (_look.Missile != null && caster == null) actions.ShowRest();
+        else if (_look.Before > 0) yield return new Wait(_look.Before);
+        if (wounds.Length > 0)
+        {
+            if (_look is { Each: 0, Volley: 0 }) Shake();
+            yield return new Wait(_look.HitDelay);
+            if (_look.Volley > 0) Shake();
+        }
+        yield return Strike(actions);
+        yield return new Wait(_look.After);
+    }
+
+    /// <summary>One of the effects for which it stands is over.</summary>
+    public void Forget(string effectId)
+    {
+        if (_traces.Remove(effectId, out var trace)) trace.End();
     }
 
     /// <summary>Nothing is left of it, or of the last effect for which it stands.</summary>
-    public virtual void End() => Object.Destroy();
-
-    /// <summary>Light on whom the action is about.</summary>
-    protected void Shine(string? light, BattleAction action)
+    public void End()
     {
-        var troop = action switch
+        foreach (var trace in _traces.Values) trace.End();
+        _traces.Clear();
+        foreach (var light in _going) _view.Lights.StopLooping(light);
+        Object.Destroy();
+    }
+
+    private static string TroopOf(BattleAction? action) => action switch
+    {
+        BiomassUpdateAction wound => wound.troopId,
+        SpellTeleportAction teleport => teleport.troopId,
+        EffectAddedAction added => added.effect.troopId,
+        _ => "",
+    };
+
+    /// <summary>The first one hurt, else the first on whom something stays.</summary>
+    private TroopBehaviour? Victim(Consequences actions) =>
+        _view.Find(TroopOf(actions.All.FirstOrDefault(a => a is BiomassUpdateAction) ?? actions.All.FirstOrDefault(a => a is EffectAddedAction)));
+
+    private IEnumerator Throw(string missile, BattleCaptain caster, TroopBehaviour victim)
+    {
+        yield return new ProjectileFx(_view.Arena!, _view.Lights, _view.Looks.Missile(missile)).Fire(caster.Position, victim.View.Position, Object.Scene.Host.Loop);
+    }
+
+    /// <summary>What the spell brings along it shows itself, instead of a second visual.</summary>
+    private void StayWith(Consequences actions)
+    {
+        foreach (var added in actions.All.OfType<EffectAddedAction>())
         {
-            BiomassUpdateAction wound => wound.troopId,
-            EffectAddedAction added => added.effect.troopId,
-            SpellTeleportAction teleport => teleport.troopId,
-            _ => "",
-        };
-        if (light == null) return;
-        if (View.Find(troop) is { } target) View.Lights.Play(light, target.View.Piece);
-        else if (action is EffectAddedAction { effect.IsCellEffect: true } onCell) View.Lights.Play(light, MovementGrid.ToBoard(View.CellToPosition(onCell.effect.cellInd)));
-    }
-
-    protected IEnumerator Cast(BattleCaptain? caster)
-    {
-        if (caster == null) yield break;
-        caster.PlayAttackAnimation();
-        if (Look.Cast != null && caster.Piece is { } piece) View.Lights.Play(Look.Cast, piece);
-        yield return new Wait(Look.CastTime);
-    }
-}
-
-/// <summary>For spells that nobody has given a look: all that they do is seen at once, in a flash of light.</summary>
-public sealed class EmptyFX : SpellFX
-{
-    public override IEnumerator Execute(Consequences actions, BattleCaptain? caster)
-    {
-        yield return Cast(caster);
-        foreach (var action in actions.All) Shine(Look.Hit, action);
-        yield return base.Execute(actions, caster);
-    }
-}
-
-/// <summary>Shines on each who is healed, one after the other.</summary>
-public sealed class HealingEffect : SpellFX
-{
-    public override IEnumerator Execute(Consequences actions, BattleCaptain? caster)
-    {
-        yield return Cast(caster);
-        foreach (var heal in actions.All.OfType<BiomassUpdateAction>())
-        {
-            Shine(Look.Hit, heal);
-            actions.Show(heal);
-            yield return new Wait(Look.HitDelay);
+            Init(added.effect);
+            _view.AddActiveSpell(added.effect.effectId, this);
         }
-    }
-}
-
-/// <summary>Stays on a troop or a cell until the effect is taken away.</summary>
-public sealed class LastingEffect : SpellFX
-{
-    private Emitter? _light;
-
-    public override void Init(BattleEffect effect)
-    {
-        if (Look.Stay == null) return;
-        _light = View.Find(effect.troopId) is { } troop ? View.Lights.Play(Look.Stay, troop.View.Piece)
-            : View.Lights.Play(Look.Stay, MovementGrid.ToBoard(View.CellToPosition(effect.cellInd)));
+        // Whoever was frozen stays so, also when what lasts belongs to others: then until the last of them is free.
+        if (_look.IsFrozen && Victim(actions) is { } victim && !actions.All.OfType<EffectAddedAction>().Any(added => added.effect.troopId == victim.Id))
+            _traces[""] = new(_view, _look, victim.Id, 0, isWhole: false);
     }
 
-    public override void End()
+    /// <summary>Where it stays, else where it strikes first.</summary>
+    private void Burst(Consequences actions)
     {
-        if (_light != null) View.Lights.StopLooping(_light);
-        base.End();
+        if (_look.Burst == null) return;
+        if (_traces.Count > 0)
+            foreach (var trace in _traces.Values) _going.Add(trace.Play(_look.Burst));
+        else if (actions.All.Select(action => _view.Find(TroopOf(action))).FirstOrDefault(troop => troop != null) is { } troop) _going.Add(_view.Lights.Play(_look.Burst, troop.View.Piece));
+    }
+
+    /// <summary>All at once, or one after the other: each is struck when its number appears.</summary>
+    private IEnumerator Strike(Consequences actions)
+    {
+        foreach (var action in actions.All)
+        {
+            var isWound = action is BiomassUpdateAction;
+            if (isWound && _look.Each + _look.Volley > 0) yield return new Wait(_look.Each + _look.Volley / actions.All.Count);
+            if (isWound && _look.Each > 0) Shake();
+            if (_look.Hit != null && (isWound || action is SpellTeleportAction || _look.Stay == null) && _view.Find(TroopOf(action)) is { } troop) _view.Lights.Play(_look.Hit, troop.View.Piece);
+            actions.Show(action);
+        }
+        foreach (var light in _going) _view.Lights.StopLooping(light);
+        _going.Clear();
+    }
+
+    private void Shake()
+    {
+        if (_look.Shake > 0) _view.Arena!.Shaker.ShakeMainCamera(_look.Shake, _look.ShakeTime);
     }
 }

@@ -7,14 +7,15 @@ namespace Quillmere.Battle;
 public sealed class TroopBehaviour : Component
 {
     private readonly TroopUI _troopUI;
+    private readonly BattleStanceEffect _defensiveStance;
 
-    public TroopBehaviour(TroopInfo info, TroopView view, TroopUI troopUI, bool isPlayers)
+    public TroopBehaviour(TroopInfo info, TroopView view, TroopUI troopUI, BattleStanceEffect defensiveStance, bool isPlayers)
     {
-        (Id, View, _troopUI, IsPlayers, TargetCell) = (info.id, view, troopUI, isPlayers, info.cellIndex);
+        (Id, View, _troopUI, _defensiveStance, IsPlayers, TargetCell) = (info.id, view, troopUI, defensiveStance, isPlayers, info.cellIndex);
         (Biomass, Count) = (info.currentBiomass, TroopParams.CountUnits(info.currentBiomass, info.unitParams.health));
         troopUI.SetQuantity(Count);
         if (info.unitParams.IsRanged) troopUI.InitDistantCharges(info.unitParams.charges, info.unitParams.charges - info.distantAttacks);
-        troopUI.SetDefensiveStance(info.isInDefensiveStance);
+        if (info.isInDefensiveStance) defensiveStance.SetActive(true);
     }
 
     public string Id { get; }
@@ -35,6 +36,8 @@ public sealed class TroopBehaviour : Component
     {
         var (delta, before) = (biomassLeft - Biomass, Count);
         View.ShowNumber(delta, biomassLeft);
+        if (delta < 0) _defensiveStance.OnHit();
+        if (biomassLeft <= 0) _defensiveStance.SetActive(false);
         (Biomass, Count) = (biomassLeft, TroopParams.CountUnits(biomassLeft, unitHealth));
         var loop = Object.Scene.Host.Loop;
         loop.Routines.Run(_troopUI.ShowNumber(Count, Count - before, delta), lives: () => IsAlive);
@@ -51,5 +54,5 @@ public sealed class TroopBehaviour : Component
     }
 
     public void RemoveRangeCharge() => _troopUI.UpdateCharges(-1);
-    public void SetDefensiveStanceActive(bool value) => _troopUI.SetDefensiveStance(value);
+    public void SetDefensiveStanceActive(bool value) => _defensiveStance.SetActive(value && Biomass > 0);
 }

@@ -20,7 +20,6 @@ internal static class TroopSigns
     public static RichLabel Number(string text, bool isLoss) => Ui.Text(text, Flying, isLoss ? 0xFF7444u : 0xB4F07Au).Centred();
 
     public static Widget Luck() => Coin("clover", 0xB4F07A);
-    public static Widget Stance() => Coin("checked-shield", 0xA8C8F0);
 
     private static Widget Coin(string icon, uint colour) => new Ghost(RoundButton(icon, 34, colour: colour));
 }

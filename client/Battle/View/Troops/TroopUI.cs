@@ -16,7 +16,6 @@ public sealed class TroopUI
     private readonly RichLabel _quantityText;
     private readonly Bar _charges;
     private RichLabel? _flyingNumber;
-    private Widget? _stance;
     private int _left, _most;
 
     public TroopUI(Arena arena, Piece piece, bool isPlayers)
@@ -40,17 +39,6 @@ public sealed class TroopUI
         _charges.Share = _most > 0 ? _left / (float)_most : 0;
     }
 
-    public void SetDefensiveStance(bool value)
-    {
-        if (value == (_stance != null)) return;
-        if (value) _stance = _arena.Signs.Over(_piece, TroopSigns.Stance());
-        else
-        {
-            _arena.Signs.Remove(_stance!);
-            _stance = null;
-        }
-    }
-
     /// <summary>The change of health above that of the number of units.</summary>
     public static string GetText(long count, long biomassDelta) => $"{biomassDelta} <size=60%><sprite index=22 tint=1></size>\n<size=62%>{count} <sprite index=23 tint=1></size>";
 
@@ -62,7 +50,6 @@ public sealed class TroopUI
         _flyingNumber = TroopSigns.Number(GetText(delta, biomassChange), biomassChange < 0);
         _arena.Signs.Fly(_piece.Shown + _arena.Board.Camera.Up * (_piece.Size * 1.5f), _flyingNumber);
         if (quantity > 0) yield break;
-        SetDefensiveStance(false);
         yield return new Wait(FlyTime);
         var loop = Project.Current.Loop;
         for (var began = loop.Now; loop.Now - began < FadeTime;)
