@@ -59,6 +59,7 @@ public sealed partial class BattleScene : Scene
         view.BiomassChanged += (_, _) => screen.UpdateLeadership();
         screen.SpellbookAsked += spellbook.Open;
         screen.RetreatAsked += escape.Open;
+        screen.ViewAsked += view.ToggleView;
         result.Shown += () =>
         {
             screen.Finish();

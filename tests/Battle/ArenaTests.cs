@@ -9,7 +9,7 @@ public sealed class ArenaTests
     {
         var camera = battle.View.Arena!.Board.Camera;
         var first = camera.Viewpoint;
-        battle.View.ToggleView();
+        battle.Screen.Click("battle.view");
         battle.Pass(.5);
         var second = camera.Viewpoint;
         Assert.NotEqual(first, second);

@@ -39,6 +39,8 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
 
     /// <summary>The player wants to see the spells, or to flee.</summary>
     public event Action? SpellbookAsked, RetreatAsked;
+    /// <summary>The field is to be seen from above, or as before.</summary>
+    public event Action? ViewAsked;
 
     public Widget SpellbookButton => _layout.Spells;
 
@@ -56,7 +58,7 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
             new(CutString(opponent.Name), opponent.Level, pictures[(opponent.IsBot ? "units/" : "heroes/") + opponent.Model]),
             new(loop, playersTurn), new(model, pictures), new(
                 () => SpellbookAsked?.Invoke(), input.ActivateDefense, input.SwitchTurn, controller.ActivateAI,
-                player.Level < levelToRetreat || UserAPI.isSuperHero ? null : () => RetreatAsked?.Invoke(), input.SpellCancelled));
+                player.Level < levelToRetreat || UserAPI.isSuperHero ? null : () => RetreatAsked?.Invoke(), input.SpellCancelled, () => ViewAsked?.Invoke()));
         _layout.Queue.TroopPointed += id => field.Choice = model.TryGetTroopById(id, out var troop) ? troop.CellIndex : null;
         input.Changed += ShowOrders;
         controller.aiSwitched += ActivateAutoBattle;

@@ -9,11 +9,11 @@ namespace Quillmere.Battle;
 internal sealed record LeaderLook(string Name, int Level, Figure Picture);
 
 /// <param name="Retreat">Null where there is no fleeing.</param>
-internal sealed record BattleOrders(Action Spells, Action Defend, Action EndTurn, Action Auto, Action? Retreat, Action CancelSpell);
+internal sealed record BattleOrders(Action Spells, Action Defend, Action EndTurn, Action Auto, Action? Retreat, Action CancelSpell, Action View);
 
 internal sealed class BattlerUILayout
 {
-    private const int Face = 98, Medal = 30, Button = 60, BarWidth = 152;
+    private const int Face = 98, Medal = 30, Button = 60, SmallButton = 44, BarWidth = 152;
 
     private readonly GameButton _spells, _defence, _endTurn;
     private readonly Drawn _spellsHalo, _autoHalo;
@@ -31,6 +31,7 @@ internal sealed class BattlerUILayout
                 queue.Widget)).On(Skin.Panel, 16, 9).At(Spot.Top, top: 10),
             Leader(player, true, isPlayerLeft),
             Leader(opponent, false, !isPlayerLeft),
+            Layers(RoundButton("spyglass", SmallButton, orders.View, Say("battler.orders.view")).Named("battle.view")).At(Spot.TopRight, top: 136, right: 14),
             Column(10,
                 turn.Widget.At(Spot.Top),
                 Layers(

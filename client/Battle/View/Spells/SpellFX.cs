@@ -49,7 +49,7 @@ public sealed class SpellFX : Component
         }
         if (actions.All.Count == 0) yield break;
         if (_look.Sky != null) _going.Add(_view.Lights.Play(_look.Sky, _view.Arena!.Back));
-        if (_look.Before > 0 || wounds.Length > 0) Burst(actions);
+        if (caster != null || wounds.Length > 0) Burst(actions);
         if (_look.Missile != null && caster == null) actions.ShowRest();
         else if (_look.Before > 0) yield return new Wait(_look.Before);
         if (wounds.Length > 0)
