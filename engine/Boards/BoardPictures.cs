@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Engine.Painting;
 using SkiaSharp;
 
@@ -6,6 +7,9 @@ namespace Engine.Boards;
 /// <summary>The pictures that boards are made of, by name; each is painted once.</summary>
 public static class BoardPictures
 {
+    /// <summary>They are asked for in every frame.</summary>
+    private static readonly ConcurrentDictionary<uint, string> CellNames = [];
+
     /// <summary>A figure on its card, in the colour of its side.</summary>
     public static Sprite Card(this Atlas atlas, Figure figure, uint side, float scale = 2) =>
         atlas.Get($"card {figure.Icon} {figure.Colour:X6} {side:X6}", () => Standee.Paint(figure, side, scale));
@@ -65,7 +69,13 @@ public static class BoardPictures
     });
 
     /// <summary>A cell of a hexagonal field, softly filled and edged; <see cref="Hex.Size"/> units large it fits its cell.</summary>
-    public static Sprite Cell(this Atlas atlas, uint colour) => atlas.Flat($"cell {colour:X6}", 128, canvas =>
+    public static Sprite Cell(this Atlas atlas, uint colour)
+    {
+        var name = CellNames.GetOrAdd(colour, static colour => $"cell {colour:X6}");
+        return atlas.Find(name) ?? atlas.PaintCell(name, colour);
+    }
+
+    private static Sprite PaintCell(this Atlas atlas, string name, uint colour) => atlas.Flat(name, 128, canvas =>
     {
         var strong = colour != Tone.Reach;
         using var builder = new SKPathBuilder();

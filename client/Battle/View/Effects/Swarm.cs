@@ -11,6 +11,8 @@ internal sealed class Swarm(LightLook look, Sprite picture)
     private const float Together = .35f;
     /// <summary>What flies before a card is high above the ground, and would be taken for something behind it.</summary>
     private const float Nearer = 1;
+    /// <summary>A ring, and what stands there, is partly behind others.</summary>
+    private const float InPlace = .02f;
 
     private readonly Vector3[] _births = look.Stays ? new Vector3[look.Count] : [];
 
@@ -39,7 +41,7 @@ internal sealed class Swarm(LightLook look, Sprite picture)
             var tint = look.Solid ? Tone.Xna(look.Tone, look.Alpha * Math.Min(1, 1.6f * seen)) : Tone.Light(look.Tone, look.Alpha * seen);
             var (size, tilt) = (look.Size * float.Lerp(1, look.Grow, life), MathHelper.ToRadians(look.Angle + look.Turn * (look.Steady ? age : life) * (i % 2 == 0 ? 1 : -1)));
             if (look.Lies) batch.Lay(picture, at with { Y = 0 }, size, tint, tilt);
-            else batch.Stand(picture, at + board.Camera.Up * Math.Max(0, look.High + life * (look.Rise * (.6f + .4f * luck) - life * look.Fall)), size, tint, look.Even ? .02f : Nearer, tilt: tilt); // a ring goes behind what it surrounds
+            else batch.Stand(picture, at + board.Camera.Up * Math.Max(0, look.High + life * (look.Rise * (.6f + .4f * luck) - life * look.Fall)), size, tint, look.Even || look.Steady ? InPlace : Nearer, tilt: tilt);
         }
     }
 

@@ -34,6 +34,8 @@ public sealed record SpellLook(string Name)
     /// <summary>For as long as the effect lasts, and whenever its troop is hurt meanwhile.</summary>
     public string? Stay { get; init; }
     public string? Struck { get; init; }
+    /// <summary>How far it may lie aside from its cell, in the units of the battle.</summary>
+    public float Astray { get; init; }
     /// <summary>Its troop has this colour, and perhaps stands in ice.</summary>
     public string? Tint { get; init; }
     public float TintStrength { get; init; } = .5f;

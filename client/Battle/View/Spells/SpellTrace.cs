@@ -22,7 +22,8 @@ internal sealed class SpellTrace
     {
         (_view, _look, _troop) = (view, look, view.Find(troopId));
         if (_troop == null && troopId != "") return;
-        _cell = MovementGrid.ToBoard(view.CellToPosition(cell));
+        // Those who cast the same again must not see the very same again.
+        _cell = MovementGrid.ToBoard(view.CellToPosition(cell) + new Vector3(1, 0, 1) * (look.Astray * Random.Shared.Next(-1, 1)));
         if (isWhole && look.Stay != null) _light = Play(look.Stay);
         if (_troop == null) return;
         if (look.Struck != null) _troop.View.BiomassChanged += Flash;
