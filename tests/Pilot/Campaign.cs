@@ -9,7 +9,7 @@ namespace Tests.Pilot;
 
 /// <summary>
 /// The tutorial by auto-battle, then three battles of a new hero: one fought by hand with every kind of order, one by
-/// auto-battle, one fled from. After each the map must take orders again.
+/// auto-battle, one fled from. After each the map must take orders again. It takes ten minutes; start it with "pilot battles".
 /// </summary>
 public sealed class Campaign
 {
@@ -34,7 +34,7 @@ public sealed class Campaign
             Console.WriteLine($"battle {battle}, until now: {string.Join(", ", _done)}");
         }
         await Attack();
-        await flight.Click("battle.auto");
+        await Watch();
         await Leave();
         await Walk();
         await Attack();
@@ -61,7 +61,7 @@ public sealed class Campaign
                 await _flight.Read(Lessons[lesson]);
                 await _flight.Click("help.close");
             }
-            await _flight.Click("battle.auto");
+            await Watch();
             await Leave();
         }
         await _flight.Click("warning.accept");
@@ -99,6 +99,12 @@ public sealed class Campaign
         await _flight.Until(() => Scenes.IsLoaded(SceneNames.Battler) || _flight.Sees("scouting.attack"), "the enemy is seen");
         if (!Scenes.IsLoaded(SceneNames.Battler)) await _flight.Click("scouting.attack");
         await _flight.Until(() => Scenes.IsLoaded(SceneNames.Battler), "the battle begins");
+    }
+
+    private async Task Watch()
+    {
+        await _flight.Click("battle.auto");
+        await _flight.Until(() => Battle<BattleController>().aiActivated, "the troops fight by themselves");
     }
 
     private async Task Leave()

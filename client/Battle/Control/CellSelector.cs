@@ -16,12 +16,17 @@ public sealed class CellSelector(Func<Vector2, int?> cellAt) : Component
     private bool handleTouch;
     /// <summary>Told last; beside the field it is known to be none.</summary>
     private (int? Cell, bool IsKnown) hoveredCell;
+    private Vector2? _pointer;
 
     private void Initialize(ITouches touches, GridController grid) => (_touches, gridController) = (touches, grid);
 
     protected override void OnFrame(float delta)
     {
-        if (_touches.Fingers is not [var finger, ..]) return;
+        if (_touches.Fingers is not [var finger, ..])
+        {
+            Point(_touches.Pointer);
+            return;
+        }
         var isOverInterface = _touches.IsOverInterface(finger.Position);
         if (finger.Phase == TouchPhase.Began) handleTouch = !isOverInterface;
         if (!handleTouch) return;
@@ -30,6 +35,18 @@ public sealed class CellSelector(Func<Vector2, int?> cellAt) : Component
         if (!isOver) return;
         (handleTouch, hoveredCell) = (false, default);
         if (finger.Phase == TouchPhase.Ended && !isOverInterface) gridController.SelectCell(cellAt(finger.Position));
+        else gridController.ReleaseCell();
+    }
+
+    /// <summary>Shows what a touch there would mean.</summary>
+    private void Point(Vector2? place)
+    {
+        if (_pointer == place) return;
+        _pointer = place;
+        int? cell = place is { } at && !_touches.IsOverInterface(at) ? cellAt(at) : null;
+        if (hoveredCell.Cell == cell) return;
+        hoveredCell = (cell, cell != null);
+        if (cell != null) gridController.HighlightCell(cell);
         else gridController.ReleaseCell();
     }
 

@@ -15,6 +15,8 @@ public interface ITouches
     ReadOnlySpan<Finger> Fingers { get; }
     /// <summary>The place belongs to a widget and not to the world behind it.</summary>
     bool IsOverInterface(Vector2 position);
+    /// <summary>Where a pointer rests that touches nothing; fingers leave none.</summary>
+    Vector2? Pointer => null;
     /// <summary>Notches of the wheel, and where it was turned.</summary>
     (float Notches, Vector2 At) Wheel { get; }
 }
@@ -40,6 +42,8 @@ public sealed class MouseTouches(Screen screen) : ITouches
     }
 
     public bool IsOverInterface(Vector2 position) => screen.Takes(position.ToPoint());
+
+    public Vector2? Pointer => Fingers is [] ? screen.Input.Pointer.ToVector2() : null;
 
     public (float Notches, Vector2 At) Wheel => (screen.Input.Wheel, screen.Input.Pointer.ToVector2());
 }
