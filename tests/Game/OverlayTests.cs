@@ -78,9 +78,12 @@ public class OverlayTests
         screen.Frames(40);
         Assert.True(screen.Shows(Markup.Escape("<b>Ann</b>")) && screen.Shows("Bo") && screen.Shows("7 lvl") && screen.Shows("20%"));
         loader.Disable();
+        var plate = TestScreen.Centre(screen.Screen.Desktop.All().OfType<RichLabel>().Single(text => text.Text == "Bo"));
         screen.Frames(3 * 50);
-        Assert.True(screen.Shows("Bo"));
-        screen.Frames(3 * 50);
+        Assert.True(screen.Shows("Bo") && screen.Screen.Takes(plate));
+        screen.Frames(50 + 30); // it fades, and what appears can be used
+        Assert.True(screen.Shows("Bo") && !screen.Screen.Takes(plate));
+        screen.Frames(2 * 50);
         Assert.False(screen.Shows("Bo"));
 
         // The next battle shows nobody of this one, and a server that knows no statistics stops nothing.

@@ -28,7 +28,8 @@ public sealed class VSLoader : IBattleLoader, IDisposable
     {
         _loop = loop;
         _layout = new(pictures);
-        _curtain = new(screen, loop, ScreenLayer.BattleLoading, _layout.Root);
+        // While it fades the battle's buttons lie beneath its plates.
+        _curtain = new(screen, loop, ScreenLayer.BattleLoading, new Ghost(_layout.Root.Fill()));
         // A battle that was called off, or the error screen's way home.
         scenes.Opened += _ => { if (scenes.Open.Count == 1) Stop(); };
     }
