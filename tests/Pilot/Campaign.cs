@@ -99,6 +99,7 @@ public sealed class Campaign
         await _flight.Until(() => Scenes.IsLoaded(SceneNames.Battler) || _flight.Sees("scouting.attack"), "the enemy is seen");
         if (!Scenes.IsLoaded(SceneNames.Battler)) await _flight.Click("scouting.attack");
         await _flight.Until(() => Scenes.IsLoaded(SceneNames.Battler), "the battle begins");
+        await _flight.Until(() => Battle<QMNet.IBattleNetManager>().IsReady && Find<BattleView>(SceneNames.Battler)?.Arena != null, "the field is open");
     }
 
     private async Task Watch()
