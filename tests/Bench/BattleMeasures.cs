@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.Json.Nodes;
 using Tests.Battle;
 
 namespace Tests.Bench;
@@ -130,5 +131,30 @@ public sealed class BlizzardGarbage() : Blizzard("a frame of that blizzard: memo
         var before = GC.GetAllocatedBytesForCurrentThread();
         battle.Screen.Frames();
         return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+}
+
+/// <summary>Fire, ice, snow and a shield lie on the field, and nothing else happens.</summary>
+public sealed class LastingLoad() : Measure("a battle at rest with effects that last: share of a core", 5, "%")
+{
+    private const int Seconds = 10, FramesInSecond = 50;
+
+    public override double Take()
+    {
+        var share = 0.0;
+        WatchedBattle.Play(["Archer 21 charges=5", "Rider 41", "spider 28", "orc 38"], battle =>
+        {
+            foreach (var (effect, target) in new[] { ("fire-ring", "Archer"), ("shield", "Rider"), ("ice", "spider"), ("poison", "orc"), ("blizzard", "") })
+                battle.View.AddEffect(new(JsonNode.Parse($$"""{"effectId":"{{effect}}","effectType":"{{effect}}","target":{"troopId":"{{target}}","cellIndex":45} }""")));
+            battle.Pass(10);
+            battle.Screen.Frames();
+            share = Best.Of(3, () =>
+            {
+                var before = Environment.CpuUsage.TotalTime;
+                for (var i = 0; i < Seconds * FramesInSecond; i++) battle.Screen.Window.RunOneFrame();
+                return (Environment.CpuUsage.TotalTime - before).TotalSeconds / Seconds * 100;
+            });
+        });
+        return share;
     }
 }

@@ -28,14 +28,12 @@ internal static class BattlePictures
     public static Sprite Stone(this Atlas atlas, Figure figure) => atlas.Card(figure with { Dye = Dye.Of(0x9C9E9A) with { Filled = figure.Dye.Filled }, Colour = 0x9C9E9A }, 0x6C6E70);
 
     /// <summary>Something small and white that floats, falls or bursts, to be tinted: one of <see cref="LightLook.Painted"/> or an icon.</summary>
-    public static Sprite Mote(this Atlas atlas, string picture) => picture == "glow" ? atlas.Glow() : picture == "arrow" ? atlas.Arrow()
-        : SpellPictures.All.TryGetValue(picture, out var paint) ? atlas.Get("spell " + picture, paint, crops: false) : atlas.Get("mote " + picture, () => new(Bitmaps.New(MoteSize, MoteSize, canvas =>
+    public static Sprite Mote(this Atlas atlas, string picture) => picture switch
     {
-        canvas.Scale(MoteSize / 100f);
-        if (picture == "puff") Puff(canvas);
-        else if (picture == "slash") Slash(canvas);
-        else Leaf(canvas, picture);
-    }), new(.5f, .5f), 1), crops: false);
+        "glow" => atlas.Glow(),
+        "arrow" => atlas.Arrow(),
+        _ => atlas.Get("mote " + picture, SpellPictures.All.GetValueOrDefault(picture) ?? (() => Mote(picture)), crops: false),
+    };
 
     /// <summary>Flies to the right.</summary>
     public static Sprite Arrow(this Atlas atlas) => atlas.Get("arrow", () => new(Bitmaps.New(128, 40, canvas =>
@@ -56,6 +54,14 @@ internal static class BattlePictures
             canvas.DrawLine(x, 20, x - 6, 32, feather);
         }
     }), new(.5f, .5f), 1), crops: false);
+
+    private static Picture Mote(string picture) => new(Bitmaps.New(MoteSize, MoteSize, canvas =>
+    {
+        canvas.Scale(MoteSize / 100f);
+        if (picture == "puff") Puff(canvas);
+        else if (picture == "slash") Slash(canvas);
+        else Leaf(canvas, picture);
+    }), new(.5f, .5f), 1);
 
     /// <summary>A cloud of dust or smoke, lit from above.</summary>
     private static void Puff(SKCanvas canvas)

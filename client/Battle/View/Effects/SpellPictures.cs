@@ -63,7 +63,7 @@ internal static class SpellPictures
     /// <summary>Signs between two rings, to lie on the ground.</summary>
     private static void Runes(SKCanvas canvas)
     {
-        using var glow = Brushes.Glow(new(50, 50), 50, (.5f, Tone.Sk(0xFFFFFF, 0)), (.82f, Tone.Sk(0xFFFFFF, 90)), (1, Tone.Sk(0xFFFFFF, 0)));
+        using var glow = Brushes.Glow(new(50, 50), 50, (.5f, White(0)), (.82f, White(90)), (1, White(0)));
         canvas.DrawRect(0, 0, 100, 100, glow);
         using var line = Brushes.Line(0xFFFFFF, 2);
         foreach (var radius in (float[])[46, 34]) canvas.DrawCircle(50, 50, radius, line);
@@ -78,7 +78,8 @@ internal static class SpellPictures
         for (var i = 0; i < 2; i++)
         {
             using var builder = new SKPathBuilder();
-            builder.AddPoly([.. Enumerable.Range(0, 3).Select(corner => MathF.SinCos((corner / 3f + i / 6f) * MathF.Tau)).Select(at => new SKPoint(50 + 33 * at.Sin, 50 + 33 * at.Cos))]);
+            SKPoint Corner(int corner) => new(50 + 33 * MathF.Sin((corner / 3f + i / 6f) * MathF.Tau), 50 + 33 * MathF.Cos((corner / 3f + i / 6f) * MathF.Tau));
+            builder.AddPoly([Corner(0), Corner(1), Corner(2)]);
             using var triangle = builder.Detach();
             canvas.DrawPath(triangle, line);
         }
@@ -86,18 +87,18 @@ internal static class SpellPictures
 
     private static void Ring(SKCanvas canvas)
     {
-        using var ring = Brushes.Glow(new(50, 50), 50, (.62f, Tone.Sk(0xFFFFFF, 0)), (.84f, Tone.Sk(0xFFFFFF, 255)), (.9f, Tone.Sk(0xFFFFFF, 150)), (1, Tone.Sk(0xFFFFFF, 0)));
+        using var ring = Brushes.Glow(new(50, 50), 50, (.62f, White(0)), (.84f, White(255)), (.9f, White(150)), (1, White(0)));
         canvas.DrawRect(0, 0, 100, 100, ring);
     }
 
     /// <summary>A bubble, brighter toward its edge, in which the sun is reflected.</summary>
     private static void Dome(SKCanvas canvas)
     {
-        using var body = Brushes.Glow(new(50, 50), 48, (0, Tone.Sk(0xFFFFFF, 24)), (.7f, Tone.Sk(0xFFFFFF, 60)), (.93f, Tone.Sk(0xFFFFFF, 190)), (1, Tone.Sk(0xFFFFFF, 40)));
+        using var body = Brushes.Glow(new(50, 50), 48, (0, White(24)), (.7f, White(60)), (.93f, White(190)), (1, White(40)));
         canvas.DrawCircle(50, 50, 48, body);
         canvas.Save();
         canvas.RotateDegrees(-38, 50, 50);
-        using var shine = Brushes.Glow(new(50, 18), 16, (0, Tone.Sk(0xFFFFFF, 230)), (1, Tone.Sk(0xFFFFFF, 0)));
+        using var shine = Brushes.Glow(new(50, 18), 16, (0, White(230)), (1, White(0)));
         canvas.Scale(1, .45f, 50, 18);
         canvas.DrawCircle(50, 18, 16, shine);
         canvas.Restore();
@@ -106,7 +107,7 @@ internal static class SpellPictures
     /// <summary>Frost that has grown over the ground.</summary>
     private static void Rime(SKCanvas canvas)
     {
-        using var snow = Brushes.Glow(new(50, 50), 50, (0, Tone.Sk(0xFFFFFF, 170)), (.6f, Tone.Sk(0xFFFFFF, 110)), (1, Tone.Sk(0xFFFFFF, 0)));
+        using var snow = Brushes.Glow(new(50, 50), 50, (0, White(170)), (.6f, White(110)), (1, White(0)));
         canvas.DrawRect(0, 0, 100, 100, snow);
         using var line = Brushes.Line(0xFFFFFF, 1.3f, 210);
         for (var i = 0; i < 11; i++)
@@ -155,9 +156,11 @@ internal static class SpellPictures
     /// <summary>Light that falls from above and fades upward.</summary>
     private static void Beam(SKCanvas canvas)
     {
-        using var across = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(25, 0), [SKColor.Empty, SKColors.White, SKColor.Empty], SKShaderTileMode.Clamp) };
+        using var across = new SKPaint();
+        across.Shader = SKShader.CreateLinearGradient(new(0, 0), new(25, 0), [SKColor.Empty, SKColors.White, SKColor.Empty], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, 25, 100, across);
-        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 100), [SKColor.Empty, SKColors.White, SKColors.White, SKColor.Empty], [0, .5f, .92f, 1], SKShaderTileMode.Clamp) };
+        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        fade.Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 100), [SKColor.Empty, SKColors.White, SKColors.White, SKColor.Empty], [0, .5f, .92f, 1], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, 25, 100, fade);
     }
 
@@ -249,6 +252,8 @@ internal static class SpellPictures
         using var paint = Brushes.Down(126, 141, 0xFFFFFF, 0xA0D4F8);
         canvas.DrawPath(outline, paint);
     }
+
+    private static SKColor White(int alpha) => Tone.Sk(0xFFFFFF, alpha);
 
     private static SKPaint Veiled(SKPaint paint, byte alpha)
     {

@@ -34,14 +34,21 @@ internal sealed class Swarm(LightLook look, Sprite picture)
             var birth = look.Steady ? 0 : Birth(i, age);
             var life = look.Steady ? 0 : (age - birth) / (look.Loops ? look.Seconds : look.Seconds * (1 - Together));
             if (!(life is >= 0 and < 1) || look.Loops && birth > end) continue;
-            float luck = Noise.Hash(i * 7, (int)(birth / look.Seconds) + 3), out_ = look.Spread * (look.Even ? 1 : .35f + .65f * luck) * float.Lerp(look.From, 1, life * (2 - life));
+            var luck = Noise.Hash(i * 7, (int)(birth / look.Seconds) + 3);
+            var far = look.Spread * (look.Even ? 1 : .35f + .65f * luck) * float.Lerp(look.From, 1, life * (2 - life));
             var (sin, cos) = MathF.SinCos((look.Even ? i * MathF.Tau / look.Count : i * 2.4f + luck) + age * look.Spin);
-            var at = (look.Stays ? _births[i] : source) + way * life + new Vector3(cos * out_ + look.Drift * (life - .5f), 0, sin * out_ * look.Deep);
+            var at = (look.Stays ? _births[i] : source) + way * life + new Vector3(cos * far + look.Drift * (life - .5f), 0, sin * far * look.Deep);
             var seen = look.Steady ? Strength(age, end) : MathF.Sin((look.Loops ? life : MathF.Sqrt(life)) * MathF.PI);
             var tint = look.Solid ? Tone.Xna(look.Tone, look.Alpha * Math.Min(1, 1.6f * seen)) : Tone.Light(look.Tone, look.Alpha * seen);
-            var (size, tilt) = (look.Size * float.Lerp(1, look.Grow, life), MathHelper.ToRadians(look.Angle + look.Turn * (look.Steady ? age : life) * (i % 2 == 0 ? 1 : -1)));
-            if (look.Lies) batch.Lay(picture, at with { Y = 0 }, size, tint, tilt);
-            else batch.Stand(picture, at + board.Camera.Up * Math.Max(0, look.High + life * (look.Rise * (.6f + .4f * luck) - life * look.Fall)), size, tint, look.Even || look.Steady ? InPlace : Nearer, tilt: tilt);
+            var size = look.Size * float.Lerp(1, look.Grow, life);
+            var tilt = MathHelper.ToRadians(look.Angle + look.Turn * (look.Steady ? age : life) * (i % 2 == 0 ? 1 : -1));
+            if (look.Lies)
+            {
+                batch.Lay(picture, at with { Y = 0 }, size, tint, tilt);
+                continue;
+            }
+            var high = Math.Max(0, look.High + life * (look.Rise * (.6f + .4f * luck) - life * look.Fall));
+            batch.Stand(picture, at + board.Camera.Up * high, size, tint, look.Even || look.Steady ? InPlace : Nearer, tilt: tilt);
         }
     }
 

@@ -89,10 +89,8 @@ public sealed class SpellFX : Component
     private TroopBehaviour? Victim(Consequences actions) =>
         _view.Find(TroopOf(actions.All.FirstOrDefault(a => a is BiomassUpdateAction) ?? actions.All.FirstOrDefault(a => a is EffectAddedAction)));
 
-    private IEnumerator Throw(string missile, BattleCaptain caster, TroopBehaviour victim)
-    {
-        yield return new ProjectileFx(_view.Arena!, _view.Lights, _view.Looks.Missile(missile)).Fire(caster.Position, victim.View.Position, Object.Scene.Host.Loop);
-    }
+    private IEnumerator Throw(string missile, BattleCaptain caster, TroopBehaviour victim) =>
+        new ProjectileFx(_view.Arena!, _view.Lights, _view.Looks.Missile(missile)).Fire(caster.Position, victim.View.Position, Object.Scene.Host.Loop);
 
     /// <summary>What the spell brings along it shows itself, instead of a second visual.</summary>
     private void StayWith(Consequences actions)
@@ -103,17 +101,19 @@ public sealed class SpellFX : Component
             _view.AddActiveSpell(added.effect.effectId, this);
         }
         // Whoever was frozen stays so, also when what lasts belongs to others: then until the last of them is free.
-        if (_look.IsFrozen && Victim(actions) is { } victim && !actions.All.OfType<EffectAddedAction>().Any(added => added.effect.troopId == victim.Id))
-            _traces[""] = new(_view, _look, victim.Id, 0, isWhole: false);
+        if (!_look.IsFrozen || Victim(actions) is not { } victim || actions.All.OfType<EffectAddedAction>().Any(added => added.effect.troopId == victim.Id)) return;
+        Forget("");
+        _traces[""] = new(_view, _look, victim.Id, 0, isWhole: false);
     }
 
     /// <summary>Where it stays, else where it strikes first.</summary>
     private void Burst(Consequences actions)
     {
         if (_look.Burst == null) return;
-        if (_traces.Count > 0)
-            foreach (var trace in _traces.Values) _going.Add(trace.Play(_look.Burst));
-        else if (actions.All.Select(action => _view.Find(TroopOf(action))).FirstOrDefault(troop => troop != null) is { } troop) _going.Add(_view.Lights.Play(_look.Burst, troop.View.Piece));
+        foreach (var trace in _traces.Values) _going.Add(trace.Play(_look.Burst));
+        if (_traces.Count > 0) return;
+        var touched = actions.All.Select(action => _view.Find(TroopOf(action))).FirstOrDefault(troop => troop != null);
+        if (touched != null) _going.Add(_view.Lights.Play(_look.Burst, touched.View.Piece));
     }
 
     /// <summary>All at once, or one after the other: each is struck when its number appears.</summary>
@@ -124,7 +124,8 @@ public sealed class SpellFX : Component
             var isWound = action is BiomassUpdateAction;
             if (isWound && _look.Each + _look.Volley > 0) yield return new Wait(_look.Each + _look.Volley / actions.All.Count);
             if (isWound && _look.Each > 0) Shake();
-            if (_look.Hit != null && (isWound || action is SpellTeleportAction || _look.Stay == null) && _view.Find(TroopOf(action)) is { } troop) _view.Lights.Play(_look.Hit, troop.View.Piece);
+            var isSeen = isWound || action is SpellTeleportAction || _look.Stay == null;
+            if (isSeen && _look.Hit != null && _view.Find(TroopOf(action)) is { } troop) _view.Lights.Play(_look.Hit, troop.View.Piece);
             actions.Show(action);
         }
         foreach (var light in _going) _view.Lights.StopLooping(light);
