@@ -4,6 +4,7 @@ using Engine.Sound;
 using QMAudio;
 using Quillmere;
 using UI.Barracks;
+using UI.Profile;
 using UI.Troops;
 
 namespace UI.HeroCreator;
@@ -13,6 +14,10 @@ public sealed class HeroArea : Area
     public override void AddTo(SceneObject root)
     {
         root.Add("class").Add(new ClassAdder { Id = "class_adder" });
+        var profile = root.Add("profile");
+        profile.Add<EquipmentSelectionDialog>();
+        profile.Add(new FullProfile { Id = "profile" });
+        profile.Add<HeroProfileConnector>();
         var barracks = root.Add("barracks");
         barracks.Add<ConfirmDialog>();
         barracks.Add(new Barrack { Id = "barracks", AudioSource = Engine.Project.Current.Scope.ResolveOptional<SoundBoard>()?.Source(Sounds.Muster) });

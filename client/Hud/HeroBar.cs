@@ -44,6 +44,7 @@ public sealed class HeroBar() : View(ScreenLayer.Hud)
     {
         var hero = _heroState.Identity;
         _layout = new(Markup.Escape(hero.Nickname), _pictures[$"heroes/{hero.Race}{hero.ClassId}"]);
+        _layout.Head.Click += () => UIManager.Push("profile");
         _level = new(_layout.Level, _loop);
         LevelUpped();
         PremiumSet();

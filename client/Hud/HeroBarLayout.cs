@@ -18,12 +18,14 @@ internal sealed class HeroBarLayout
                 new Bar(Tone.Own).Wide(158).As(out _leadership)).Named("hud.leadership").Tip(() => Hint("tooltip.leadership", _leadership.Text)))
             .On(Skin.Panel).Inside(Face / 2 + 14, 10, 16, 12).At(Spot.TopLeft, Face / 2, 14),
         Layers(
-            Portrait(head, Tone.Own, Face, out _).Named("hud.experience").Tip(() => Hint("tooltip.exp.slider", _missing)).As(out Experience),
+            Portrait(head, Tone.Own, Face, out _).Named("hud.experience").As(out Experience),
+            new GameButton(_ => null).Sized(Face, Face).Named("hud.portrait").Tip(() => Hint("tooltip.exp.slider", _missing)).As(out Head),
             Layers(Text("", TextStyle.Count with { Colour = Tone.TextGold }).As(out Level).At(Spot.Middle)).Sized(Medal, Medal).On(Skin.Coin(Touch.Rest)).At(Spot.Bottom))
             .Sized(Face, Face + 8)).At(Spot.TopLeft, 14, 12);
 
     public readonly Pile Root, Premium;
     public readonly Ring Experience;
+    public readonly GameButton Head;
     public readonly RichLabel Level;
     private readonly RichLabel _multiplier;
     private readonly Bar _leadership;

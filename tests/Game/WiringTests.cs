@@ -18,7 +18,6 @@ public class WiringTests
         "chat",
         "cityhall",
         "clan",
-        "profile",
         "siege",
         "quests",
         "ratings",

@@ -104,18 +104,18 @@ public class HudTests
         {
             screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
             var (news, tab) = (UIManager.GetComponent<SettingsDialogWrapper>()!.News, new Badge());
-            var mark = screen.Screen.Desktop.All().OfType<CountBadge>().Single();
+            var mark = screen.Get<GameButton>("menu.settings").Parent.GetChildren().OfType<CountBadge>().Single();
             news.AddChild(tab);
             Assert.False(mark.Visible);
             UIManager.GetComponent<UIToggler>()!.Disable();
-            tab.Count = 3;
+            tab.Count = 37;
             for (var end = Environment.TickCount64 + 100; Environment.TickCount64 < end; screen.Frames()) Assert.Equal(0, mark.Top);
             UIManager.GetComponent<UIToggler>()!.Enable();
             screen.Until(() => mark.Top < 0, "the mark hops");
             tab.SetState(isGood: false);
             screen.Frames(60); // the loading screen fades
             screen.Picture("hud-news");
-            Assert.True(screen.Shows("3"));
+            Assert.True(screen.Shows("37"));
             tab.Count = 0;
             Assert.False(mark.Visible);
             screen.Until(() => mark.Top == 0, "the mark rests");

@@ -1,0 +1,31 @@
+using Engine.Widgets;
+using static Engine.Widgets.Ui;
+
+namespace UI.Profile;
+
+internal static class FullProfileLayout
+{
+    private const int Edge = 14;
+
+    public static WindowFrame Make(FullProfile dialog, ItemRenderer renderer)
+    {
+        (string Caption, Widget Page, Badge? News)[] pages =
+        [
+            ("profile.equipment.header", EquipmentPage.Make(dialog, renderer), dialog.Equipment.News),
+        ];
+        var tabs = new TabView(pages.Select(page => (Say(page.Caption), (Widget)Layers(page.Page).Inside(Edge, Edge, Edge, Edge).Fill())));
+        foreach (var (i, (_, _, news)) in pages.Index())
+            if (news != null) MarkTab(tabs.Tabs[i], news);
+        tabs.Changed += dialog.Turn;
+        return Window(Say("profile.name"), tabs);
+    }
+
+    /// <summary>The mark stands beside the caption, as tabs touch each other.</summary>
+    private static void MarkTab(Toggle tab, Badge news)
+    {
+        var (caption, mark) = (tab.Content!, new CountBadge());
+        tab.Content = null;
+        tab.Content = Row(8, caption, mark);
+        _ = new BadgeView(news, mark, Engine.Project.Current.Loop.Routines);
+    }
+}

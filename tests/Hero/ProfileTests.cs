@@ -1,0 +1,93 @@
+using Autofac;
+using Engine.Widgets;
+using Player;
+using QM.SceneManagement;
+using Tests.Hud;
+using UI;
+using UI.Profile;
+
+namespace Tests.Hero;
+
+/// <summary>The hero's profile, on the practice server.</summary>
+public class ProfileTests
+{
+    private static ILifetimeScope Scope => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
+    private static IHeroEquipment Worn => Scope.Resolve<IHeroEquipment>();
+    private static FullProfile Profile => (FullProfile)UIManager.GetComponent("profile")!;
+
+    [Theory]
+    [InlineData("en-US")]
+    [InlineData("ru-RU")]
+    public async Task A_better_sword_calls_the_player_and_makes_the_hero_stronger(string culture)
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            AwaitWorld(screen);
+            // A newcomer has a helmet, a cloak and a ring to put on.
+            Assert.Equal(3, Profile.News.GetTotalCount(true));
+            game.Command("thing weapon-dawn 1");
+            game.Command("thing weapon-axe 9");
+            screen.Until(() => Profile.News.GetTotalCount(true) == 4, "the menu tells of the sword");
+            screen.Click("hud.portrait");
+            screen.Frames(150);
+            screen.Picture($"profile equipment {culture}");
+            var before = Power(screen);
+
+            screen.Click("slot.RightHand");
+            screen.Frames(20);
+            screen.Picture($"profile choice {culture}");
+            Choose(screen, "weapon-axe");
+            screen.Click("wear.accept");
+            screen.Until(() => screen.Shows(I18N.Instance.GetString("profile.equipment.high-item-error").Replace("{0}", "9")), "the axe is for others");
+            screen.Click("warning.accept");
+
+            game.Command("refuse /take-off");
+            Choose(screen, "weapon-dawn");
+            screen.Click("wear.accept");
+            screen.Until(() => !Profile.Busy.IsBusy, "the old weapon stays");
+            Assert.Equal("weapon-club", InHand);
+            game.Command("mend");
+            game.Command("refuse /put-on");
+            PutOn(screen, "weapon-dawn");
+            screen.Until(() => !Profile.Busy.IsBusy && InHand == null, "the old weapon is in the bag");
+            game.Command("mend");
+            PutOn(screen, "weapon-dawn");
+            screen.Until(() => InHand == "weapon-dawn" && Power(screen) > before, "the hero is stronger");
+            Assert.Equal(0, Profile.Equipment.Slots.Single(slot => slot.Slot == Equipment.Slot.RightHand).Badge.Count);
+
+            screen.Click("close");
+            Assert.Equal(0, Profile.News.GetTotalCount(true));
+            game.Command("thing head-owl 1");
+            screen.Until(() => Profile.News.GetTotalCount(true) == 1, "another helmet is news again");
+            game.Command("level 8");
+            screen.Until(() => Profile.News.GetTotalCount(true) == 2, "now the axe is better");
+        }, culture);
+        game.Play(screen =>
+        {
+            AwaitWorld(screen);
+            Assert.Equal("weapon-dawn", InHand);
+        }, culture);
+    }
+
+    private static string? InHand => Worn.GetSlotStuff(Equipment.Slot.RightHand)?.TemplateId;
+
+    private static int Power(TestScreen screen) =>
+        int.Parse(string.Concat(screen.Get<RichLabel>("power.total").Text.Where(char.IsAsciiDigit)), System.Globalization.CultureInfo.InvariantCulture);
+
+    private static void PutOn(TestScreen screen, string tag)
+    {
+        screen.Click("slot.RightHand");
+        Choose(screen, tag);
+        screen.Click("wear.accept");
+    }
+
+    private static void Choose(TestScreen screen, string tag)
+    {
+        screen.Frames(3);
+        screen.Click("card." + Scope.Resolve<IHeroBag>().BagContents.Single(thing => thing.TemplateId == tag).Id);
+    }
+
+    private static void AwaitWorld(TestScreen screen) =>
+        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Scope.Resolve<ContentManagers.IContentAwaiter>().IsInitialized(), "the hero is in the world");
+}
