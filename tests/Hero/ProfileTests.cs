@@ -70,6 +70,44 @@ public class ProfileTests
         }, culture);
     }
 
+    [Fact]
+    public async Task The_bag_shows_what_is_carried_and_puts_it_on()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            AwaitWorld(screen);
+            game.Command("thing head-owl 9");
+            screen.Until(() => Count(CardKind.Thing) == 6, "the helmet is in the bag");
+            screen.Click("menu.profile");
+            screen.Click("profile.bag");
+            // Three things are worn.
+            Assert.Equal(24 - 6 - 3, Count(CardKind.EmptySlot));
+            Choose(screen, "head-owl");
+            screen.Frames(30);
+            screen.Picture("profile bag");
+            Assert.False(screen.Get<GameButton>("bag.equip").Enabled);
+            Choose(screen, "head-owl");
+            Assert.Null(Profile.Bag.Selected);
+
+            screen.Click("region.Head");
+            Assert.Equal((2, 0), (Count(CardKind.Thing), Count(CardKind.EmptySlot)));
+            Choose(screen, "head-militia");
+            screen.Click("bag.equip");
+            screen.Until(() => Worn.GetSlotStuff(Equipment.Slot.Head) != null && !Profile.Busy.IsBusy, "the helmet is worn");
+            Assert.Equal(1, Count(CardKind.Thing));
+            screen.Click("region.Neck");
+            Assert.True(screen.Shows("nothing of this kind"));
+            screen.Click("region.Neck");
+            Assert.Equal(24 - 6 - 3, Count(CardKind.EmptySlot));
+
+            for (var i = 0; i < 20; i++) game.Command("thing potion-honey");
+            screen.Until(() => Count(CardKind.Thing) == 25, "the bag is more than full");
+            Assert.Equal(0, Count(CardKind.EmptySlot));
+        });
+    }
+
+    private static int Count(CardKind kind) => Profile.Bag.Things.Cards.Count(card => card.Kind == kind);
     private static string? InHand => Worn.GetSlotStuff(Equipment.Slot.RightHand)?.TemplateId;
 
     private static int Power(TestScreen screen) =>

@@ -9,13 +9,17 @@ internal static class FullProfileLayout
 
     public static WindowFrame Make(FullProfile dialog, ItemRenderer renderer)
     {
-        (string Caption, Widget Page, Badge? News)[] pages =
+        (string Name, Widget Page, Badge? News)[] pages =
         [
-            ("profile.equipment.header", EquipmentPage.Make(dialog, renderer), dialog.Equipment.News),
+            ("equipment", EquipmentPage.Make(dialog, renderer), dialog.Equipment.News),
+            ("bag", BagPage.Make(dialog, renderer), null),
         ];
-        var tabs = new TabView(pages.Select(page => (Say(page.Caption), (Widget)Layers(page.Page).Inside(Edge, Edge, Edge, Edge).Fill())));
-        foreach (var (i, (_, _, news)) in pages.Index())
+        var tabs = new TabView(pages.Select(page => (Say($"profile.{page.Name}.header"), (Widget)Layers(page.Page).Inside(Edge, Edge, Edge, Edge).Fill())));
+        foreach (var (i, (name, _, news)) in pages.Index())
+        {
+            tabs.Tabs[i].Named($"profile.{name}");
             if (news != null) MarkTab(tabs.Tabs[i], news);
+        }
         tabs.Changed += dialog.Turn;
         return Window(Say("profile.name"), tabs);
     }

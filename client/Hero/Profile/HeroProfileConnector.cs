@@ -8,7 +8,8 @@ public sealed class HeroProfileConnector : Component
 {
     private void Initialize(ISkillsController skills, IEquipmentController equipment, IBagController bag, IStateController state)
     {
-        var worn = Object.Get<FullProfile>()!.Equipment;
+        var profile = Object.Get<FullProfile>()!;
+        var (worn, carried) = (profile.Equipment, profile.Bag);
         skills.OnSkillsUpdated += worn.OwnSkillsUpdated;
         equipment.OnThingPutOn += worn.UpdateThing;
         equipment.OnThingTakenOff += worn.UpdateThing;
@@ -17,5 +18,13 @@ public sealed class HeroProfileConnector : Component
         bag.OnThingDropped += worn.UpdateThing;
         bag.OnThingsAdded += worn.ThingAdded;
         state.OnLevelUpped += worn.RefreshBadges;
+
+        skills.OnSkillsUpdated += carried.HeroUpdated;
+        equipment.OnThingPutOn += carried.ThingDropped;
+        equipment.OnThingTakenOff += carried.ThingTakenOff;
+        bag.OnThingDropped += carried.ThingDropped;
+        bag.OnThingsAdded += carried.ThingAdded;
+        bag.OnBagThingUpgraded += (thing, _) => carried.ThingUpgraded(thing);
+        state.OnLevelUpped += carried.HeroUpdated;
     }
 }
