@@ -16,6 +16,8 @@ public sealed class HeroArea : Area
         root.Add("class").Add(new ClassAdder { Id = "class_adder" });
         var profile = root.Add("profile");
         profile.Add<EquipmentSelectionDialog>();
+        profile.Add<DivideArmyForm>();
+        profile.Add<ConfirmDialog>();
         profile.Add(new FullProfile { Id = "profile" });
         profile.Add<HeroProfileConnector>();
         var barracks = root.Add("barracks");

@@ -25,10 +25,10 @@ public class ProfileTests
         {
             AwaitWorld(screen);
             // A newcomer has a helmet, a cloak and a ring to put on.
-            Assert.Equal(3, Profile.News.GetTotalCount(true));
+            Assert.Equal(3, Profile.Equipment.News.GetTotalCount(true));
             game.Command("thing weapon-dawn 1");
             game.Command("thing weapon-axe 9");
-            screen.Until(() => Profile.News.GetTotalCount(true) == 4, "the menu tells of the sword");
+            screen.Until(() => Profile.Equipment.News.GetTotalCount(true) == 4, "the menu tells of the sword");
             screen.Click("hud.portrait");
             screen.Frames(150);
             screen.Picture($"profile equipment {culture}");
@@ -57,11 +57,11 @@ public class ProfileTests
             Assert.Equal(0, Profile.Equipment.Slots.Single(slot => slot.Slot == Equipment.Slot.RightHand).Badge.Count);
 
             screen.Click("close");
-            Assert.Equal(0, Profile.News.GetTotalCount(true));
+            Assert.Equal(0, Profile.Equipment.News.GetTotalCount(true));
             game.Command("thing head-owl 1");
-            screen.Until(() => Profile.News.GetTotalCount(true) == 1, "another helmet is news again");
+            screen.Until(() => Profile.Equipment.News.GetTotalCount(true) == 1, "another helmet is news again");
             game.Command("level 8");
-            screen.Until(() => Profile.News.GetTotalCount(true) == 2, "now the axe is better");
+            screen.Until(() => Profile.Equipment.News.GetTotalCount(true) == 2, "now the axe is better");
         }, culture);
         game.Play(screen =>
         {
@@ -105,6 +105,58 @@ public class ProfileTests
             screen.Until(() => Count(CardKind.Thing) == 25, "the bag is more than full");
             Assert.Equal(0, Count(CardKind.EmptySlot));
         });
+    }
+
+    [Theory]
+    [InlineData("en-US")]
+    [InlineData("ru-RU")]
+    public async Task Troops_are_split_and_dismissed(string culture)
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            AwaitWorld(screen);
+            screen.Click("menu.profile");
+            screen.Click("profile.army");
+            screen.Frames(60);
+            Assert.Equal("15 7 0 0 0", Troops);
+            Split(screen, 8);
+            screen.Until(() => Troops == "6 7 9 0 0" && !Profile.Busy.IsBusy, "nine have a troop of their own");
+            Assert.Equal(0, Profile.Army.Selected!.NumberSlot);
+            screen.Click("army.2");
+            screen.Picture($"profile army {culture}");
+            Split(screen, 4, $"profile split {culture}");
+            screen.Until(() => Troops == "6 7 4 5 0" && !Profile.Busy.IsBusy, "four of nine stay");
+
+            game.Command("refuse /split-troop");
+            Split(screen, 2);
+            screen.Until(() => !Profile.Busy.IsBusy, "the refusal has come");
+            Assert.Equal("6 7 4 5 0", Troops);
+            game.Command("mend");
+            screen.Click("army.1");
+            screen.Click("army.dismiss");
+            screen.Click("confirm.accept");
+            screen.Until(() => Troops == "6 0 4 5 0" && !Profile.Busy.IsBusy, "they have gone home");
+            screen.Click("army.4");
+            Assert.False(screen.Get<GameButton>("army.dismiss").Enabled || screen.Get<GameButton>("army.split").Enabled);
+        }, culture);
+        game.Play(screen =>
+        {
+            AwaitWorld(screen);
+            Assert.Equal([6, 0, 4, 5, 0], Scope.Resolve<IHeroArmy>().GetArmySlots().Take(5).Select(slot => slot.Count));
+        }, culture);
+    }
+
+    private static string Troops => string.Join(' ', Profile.Army.Slots.Cards.Select(card => card.UnitCount));
+
+    /// <param name="more">Than the one who leaves in any case.</param>
+    private static void Split(TestScreen screen, int more, string? picture = null)
+    {
+        screen.Click("army.split");
+        screen.Frames(3);
+        for (var i = 0; i < more; i++) screen.Click("slider.plus");
+        if (picture != null) screen.Picture(picture);
+        screen.Click("divide.accept");
     }
 
     private static int Count(CardKind kind) => Profile.Bag.Things.Cards.Count(card => card.Kind == kind);

@@ -1,6 +1,8 @@
 using Engine.Widgets;
 using Player;
 using QMResources;
+using Skills;
+using UI.Troops;
 
 namespace UI.Profile;
 
@@ -12,20 +14,31 @@ public sealed class FullProfile : UIDialog
     private IHeroStateHolder _heroState = null!;
     private Wardrobe _wardrobe = null!;
     private EquipmentSelectionDialog _selection = null!;
-    private ItemRenderer _renderer = null!;
+    private DivideArmyForm _divideArmyForm = null!;
+    private ConfirmDialog _dismissArmyForm = null!;
+    private IHeroArmy _heroArmy = null!;
+    private DismissController _dismiss = null!;
+    private Func<FullProfile, WindowFrame> _makeFrame = null!;
     private WindowFrame? _frame;
     private int _page;
 
     public EquipmentTab Equipment { get; private set; } = null!;
     public Bag Bag { get; private set; } = null!;
+    public HeroArmy Army { get; private set; } = null!;
     internal BagLoadState BagLoad { get; private set; } = null!;
 
     /// <summary>The card that stands for the hero.</summary>
     internal string ModelId => _heroState.Identity.Race + _heroState.Identity.ClassId;
 
-    protected internal override WindowFrame Frame => _frame ??= FullProfileLayout.Make(this, _renderer);
+    protected internal override WindowFrame Frame => _frame ??= _makeFrame(this);
 
-    protected internal override void Open() => BagLoad.UpdateBagLoadState();
+    protected internal override void Open()
+    {
+        BagLoad.UpdateBagLoadState();
+        _dismiss.GiveUp();
+        Army.TroopsUpdate();
+    }
+
     protected internal override void Close() => LeavePage();
 
     /// <summary>Another page is opened.</summary>
@@ -49,6 +62,31 @@ public sealed class FullProfile : UIDialog
         if (Bag.CanPutOn(out _)) Put(Bag.Selected!.Thing!);
     }
 
+    internal void AskToSplit()
+    {
+        if (Army is { CanSplit: true, Selected: { NumberSlot: var slot } troop })
+            _divideArmyForm.Show(troop, count => Order((done, failed) => _heroArmy.SplitTroop(slot, count, _ => done(), failed)));
+    }
+
+    internal void AskToDismiss()
+    {
+        if (Army is not { CanDismiss: true, Selected: { Uid: var uid, NumberSlot: var slot } troop }) return;
+        _dismissArmyForm.Show(Say("profile.army.dismiss.caption"), Say("profile.army.dismiss.info").Fill(Markup.Escape(troop.Unit.unitName), troop.UnitCount),
+            Say("profile.army.dismiss"), () => Order((done, failed) => _dismiss.Dismiss(uid, slot, done, failed)));
+    }
+
+    internal void OnTroopsUpdate()
+    {
+        Army.TroopsUpdate();
+        _dismiss.OnTroopsUpdate();
+    }
+
+    internal void OnReserveUpdate()
+    {
+        Army.TroopsUpdate();
+        _dismiss.OnReserveUpdate();
+    }
+
     private void LeavePage()
     {
         if (_page == EquipmentPageIndex) Equipment.MarkBadgesAsSeen();
@@ -56,15 +94,20 @@ public sealed class FullProfile : UIDialog
     }
 
     private void Initialize(IHeroStateHolder heroState, IHeroEquipment heroEquipment, IHeroSkills heroSkills, IHeroBag heroBag,
-        IHeroResources heroResources, IResourceManager resourceManager, IResourcesController resources, IBagController bag, ItemRenderer renderer)
+        IHeroResources heroResources, IResourceManager resourceManager, IResourcesController resources, IBagController bag,
+        IHeroArmy heroArmy, TroopRoom room, ITalentManager talentManager, ItemRenderer renderer)
     {
-        (_heroState, _renderer, _wardrobe) = (heroState, renderer, new(heroEquipment));
+        (_heroState, _heroArmy, _wardrobe, _dismiss) = (heroState, heroArmy, new(heroEquipment), new(heroArmy, room));
         Equipment = new(heroState, heroEquipment, heroSkills, heroBag);
         Bag = new(heroState, heroEquipment, heroBag, resourceManager);
         BagLoad = new BagLoadState(heroResources, heroBag, heroSkills).Follow(resources, bag, Life);
+        Army = new(heroArmy, heroSkills, room, _dismiss);
         News.AddChild(Equipment.News);
+        News.AddChild(Army.News);
+        (_divideArmyForm, _dismissArmyForm) = (Object.Get<DivideArmyForm>()!, Object.Get<ConfirmDialog>()!);
         _selection = Object.Get<EquipmentSelectionDialog>()!;
         _selection.OnPut += Put;
         _selection.OnTakeOff += TakeOff;
+        _makeFrame = dialog => FullProfileLayout.Make(dialog, renderer, room, new BarrackInfo(room, talentManager, heroArmy));
     }
 }

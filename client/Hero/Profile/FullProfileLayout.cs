@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using UI.Troops;
 using static Engine.Widgets.Ui;
 
 namespace UI.Profile;
@@ -7,12 +8,13 @@ internal static class FullProfileLayout
 {
     private const int Edge = 14;
 
-    public static WindowFrame Make(FullProfile dialog, ItemRenderer renderer)
+    public static WindowFrame Make(FullProfile dialog, ItemRenderer renderer, TroopRoom room, BarrackInfo info)
     {
         (string Name, Widget Page, Badge? News)[] pages =
         [
             ("equipment", EquipmentPage.Make(dialog, renderer), dialog.Equipment.News),
             ("bag", BagPage.Make(dialog, renderer), null),
+            ("army", ArmyPage.Make(dialog, renderer, room, info), dialog.Army.News),
         ];
         var tabs = new TabView(pages.Select(page => (Say($"profile.{page.Name}.header"), (Widget)Layers(page.Page).Inside(Edge, Edge, Edge, Edge).Fill())));
         foreach (var (i, (name, _, news)) in pages.Index())

@@ -6,7 +6,7 @@ namespace UI.Profile;
 /// <summary>Carries what is pushed to the pages of the profile. They live as long as those who tell of it.</summary>
 public sealed class HeroProfileConnector : Component
 {
-    private void Initialize(ISkillsController skills, IEquipmentController equipment, IBagController bag, IStateController state)
+    private void Initialize(ISkillsController skills, IEquipmentController equipment, IBagController bag, IStateController state, IArmyController army)
     {
         var profile = Object.Get<FullProfile>()!;
         var (worn, carried) = (profile.Equipment, profile.Bag);
@@ -26,5 +26,10 @@ public sealed class HeroProfileConnector : Component
         bag.OnThingsAdded += carried.ThingAdded;
         bag.OnBagThingUpgraded += (thing, _) => carried.ThingUpgraded(thing);
         state.OnLevelUpped += carried.HeroUpdated;
+
+        army.OnTroopsUpdate += _ => profile.OnTroopsUpdate();
+        army.OnReserveUpdate += _ => profile.OnReserveUpdate();
+        army.OnSubordinationUpdate += profile.Army.UpdateHint;
+        skills.OnSkillsUpdated += profile.Army.TroopsUpdate;
     }
 }

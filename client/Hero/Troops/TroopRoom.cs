@@ -10,7 +10,7 @@ namespace UI.Troops;
 public sealed class TroopRoom(IHeroArmy army, IHeroSkills skills, ITroopFactory troops)
 {
     /// <summary>A troop that takes less of its room is pointed out.</summary>
-    private const float LowArmyLimit = .75f;
+    public const float LowArmyLimit = .75f;
 
     public int ArmySize => (int)Math.Clamp(skills.GetSkill(SKILLS.MAXARMYSLOT), 0, Army.Size);
 
