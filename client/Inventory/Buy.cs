@@ -21,7 +21,7 @@ public sealed class Buy : UIDialog
     private ItemRenderer _renderer = null!;
     private Room _bag = null!;
     private WindowFrame? _frame;
-    private bool _isOpen, _wasFull;
+    private bool _wasFull;
 
     /// <summary>Other offers are shown, or another one is chosen.</summary>
     public event Action? Changed;
@@ -30,6 +30,8 @@ public sealed class Buy : UIDialog
     /// <summary>Those that pass the filter.</summary>
     public IReadOnlyList<LotItem> Lots { get; private set; } = [];
     public LotItem? Selected { get; private set; }
+    /// <summary>Whether it is known what is for sale.</summary>
+    public bool IsLoaded { get; private set; }
     public bool CanPay(LotInfo lot) => _heroResources.HasEnoughResource(lot.Currency, lot.Price);
 
     protected internal override WindowFrame Frame => _frame ??= BuyLayout.Make(this, _renderer);
@@ -44,6 +46,7 @@ public sealed class Buy : UIDialog
 
     public void BuyLot()
     {
+        if (Busy.IsBusy) return; // what is being bought still stands there
         if (Selected is not { Lot: var lot }) _warningMessage.Show(Say("shop.warning.noselection"));
         else if (Objection(lot) is { } objection) _warningMessage.Show(objection);
         else
@@ -57,7 +60,7 @@ public sealed class Buy : UIDialog
 
     protected internal override void Open()
     {
-        (_isOpen, _wasFull) = (true, false);
+        (IsLoaded, _wasFull) = (false, false);
         _lots.Clear();
         ShopFilter.Clear();
         FilterItems();
@@ -65,12 +68,13 @@ public sealed class Buy : UIDialog
         Ask<LotInfo[]>((found, failed) => MarketAPI.RequesetShop(_heroState.Identity.RegionId, location, city, _heroState.Stats.Level, found, failed,
             _resourceManager, _stuffFactory), lots =>
         {
+            IsLoaded = true;
             _lots.AddRange(lots.Select(lot => new LotItem(lot)));
             FilterItems();
             if (_lots.Count > 0) UpdateBagSlotWarning();
             else
             {
-                UIManager.Close();
+                Leave(); // alone: the player may have gone on to the storage
                 _warningMessage.Show(Say("shop.empty"));
             }
         });
@@ -78,7 +82,7 @@ public sealed class Buy : UIDialog
 
     protected internal override void Close()
     {
-        _isOpen = false;
+        IsLoaded = false;
         _confirmDialog.Close();
     }
 
@@ -129,7 +133,7 @@ public sealed class Buy : UIDialog
     private void LotWasOffered(LotInfo lot)
     {
         var (location, city) = _heroState.Location;
-        if (!_isOpen || (lot.LocationId, lot.CityId) != (location, city) || _lots.Exists(known => known.Lot.Id == lot.Id)) return;
+        if (!IsLoaded || (lot.LocationId, lot.CityId) != (location, city) || _lots.Exists(known => known.Lot.Id == lot.Id)) return;
         _lots.Add(new(lot));
         FilterItems();
     }

@@ -40,7 +40,7 @@ internal static class BuyLayout
             foreach (var (toggle, id) in currencies.Zip(Currencies)) toggle.IsOn = dialog.ShopFilter.Takes(id);
             foreach (var lot in dialog.Lots) lot.CanPay = dialog.CanPay(lot.Lot);
             lots.Update(dialog.Lots);
-            (nothing.Visible, buy.Enabled) = (dialog.Lots.Count == 0 && !dialog.IsWaiting, dialog.Selected != null);
+            (nothing.Visible, buy.Enabled) = (dialog.Lots.Count == 0 && dialog.IsLoaded, dialog.Selected != null);
             Describe();
         }
 

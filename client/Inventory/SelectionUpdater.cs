@@ -23,13 +23,19 @@ public sealed class SelectionUpdater
     public bool IsInBag { get; private set; }
 
     /// <summary>An order about it was sent: its cards wait for the answer, and the player can go on with the next.</summary>
-    public void Await(string id)
+    /// <param name="isInBag">Only the card there will change, or only the one in the storage; null when both will.</param>
+    public void Await(string id, bool? isInBag = null)
     {
-        SetAwait(id, true);
+        if (isInBag != true) _storage.SetCardAwaitBlock(id, true);
+        if (isInBag != false) _bag.SetCardAwaitBlock(id, true);
         if (Selected?.Id == id) SelectNext();
     }
 
-    public void ActionFailHandler(string id) => SetAwait(id, false);
+    public void ActionFailHandler(string id)
+    {
+        _storage.SetCardAwaitBlock(id, false);
+        _bag.SetCardAwaitBlock(id, false);
+    }
 
     public void SelectFirst()
     {
@@ -37,12 +43,6 @@ public sealed class SelectionUpdater
     }
 
     public void ClearSelection() => Select(null, false);
-
-    private void SetAwait(string id, bool isWaiting)
-    {
-        _storage.SetCardAwaitBlock(id, isWaiting);
-        _bag.SetCardAwaitBlock(id, isWaiting);
-    }
 
     /// <summary>After a resource comes a resource, after anything else what stands first; and from the same side if there is something.</summary>
     private void SelectNext()

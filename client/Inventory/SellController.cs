@@ -35,23 +35,24 @@ public sealed class SellController : AbstractStorageController
     {
         (_actionGenerator, _resourceManager, _heroSkills, _warningMessage) = (actionGenerator, resourceManager, heroSkills, warningMessage);
         (_sellDialog, _confirmDialog) = (Object.Get<SellDialog>()!, Object.Get<ConfirmDialog>()!);
-        _sellDialog.onEquipmentOffered += offer => Send(offer, fail => actionGenerator.SellThing(offer.itemId, offer.price, offer.currency, fail));
-        _sellDialog.onBagEquipmentOffered += offer => Send(offer, fail => actionGenerator.SellThingFromBag(offer.itemId, offer.price, offer.currency, fail));
-        _sellDialog.onResourceOffered += offer => Send(offer, fail => actionGenerator.SellResource(offer.itemId, offer.count, offer.price, offer.currency, fail));
+        _sellDialog.onEquipmentOffered += offer => Send(offer, isInBag: false, fail => actionGenerator.SellThing(offer.itemId, offer.price, offer.currency, fail));
+        _sellDialog.onBagEquipmentOffered += offer => Send(offer, isInBag: true, fail => actionGenerator.SellThingFromBag(offer.itemId, offer.price, offer.currency, fail));
+        _sellDialog.onResourceOffered += offer =>
+            Send(offer, isInBag: false, fail => actionGenerator.SellResource(offer.itemId, offer.count, offer.price, offer.currency, fail));
         _sellDialog.onBagResourceOffered += offer =>
-            Send(offer, fail => actionGenerator.SellResourceFromBag(offer.itemId, offer.count, offer.price, offer.currency, fail));
+            Send(offer, isInBag: true, fail => actionGenerator.SellResourceFromBag(offer.itemId, offer.count, offer.price, offer.currency, fail));
     }
 
-    private void Send(Offer offer, Action<Action> order)
+    private void Send(Offer offer, bool isInBag, Action<Action> order)
     {
         _sellDialog.Hide();
-        Await(offer.itemId, order);
+        Await(offer.itemId, isInBag, order);
     }
 
-    private void Await(string id, Action<Action> order)
+    private void Await(string id, bool isInBag, Action<Action> order)
     {
         if (Shown is not { Selection: var selection }) return;
-        selection.Await(id);
+        selection.Await(id, isInBag);
         order(() => selection.ActionFailHandler(id));
     }
 
@@ -76,6 +77,6 @@ public sealed class SellController : AbstractStorageController
             ? $"<sprite name={card.Content!.Id}>{ResourceHolderFormat.PriceFormat(card.Content.Value)}"
             : Markup.Escape(card.Content!.Name.TrimExt());
         _confirmDialog.Show(Say("storage.sell.cancel.header"), Say("storage.sell.cancel.warning").Fill(name), Say("storage.sell.cancel.yes"),
-            () => Await(card.Id, fail => _actionGenerator.CancelLot(card.Id, fail)));
+            () => Await(card.Id, isInBag: false, fail => _actionGenerator.CancelLot(card.Id, fail)));
     }
 }

@@ -6,7 +6,8 @@ namespace UI.Inventory;
 /// <summary>Carries what is pushed into the lists of the storage window. They live as long as those who tell of it.</summary>
 public sealed class StorageConnector : Component
 {
-    private void Initialize(IBagController bag, IEquipmentController equipment, IResourcesController resources, IHeroResources heroResources, IStorageController storage)
+    private void Initialize(IBagController bag, IEquipmentController equipment, IResourcesController resources, IHeroResources heroResources, IStorageController storage,
+        IMarketController market)
     {
         var dialog = Object.Get<StorageDialog>()!;
         var playerBag = dialog.PlayerBag;
@@ -25,6 +26,7 @@ public sealed class StorageConnector : Component
         storage.OnBlockRemoved += (scope, block) => Follow(scope, list => list.RemoveBlock(block.Id));
         storage.OnCraftAdded += (scope, craft) => Follow(scope, list => list.AddCraft(craft));
         storage.OnCraftRemoved += (scope, craft) => Follow(scope, list => list.RemoveCraft(craft.CraftId));
+        market.OnLotOffered += lot => dialog.Storage.UpdateBlock(lot.Id, lot.IsExpired);
         storage.OnLvlUpdated += _ => dialog.OnStorageLevelUpdated();
 
         // The hero has storages in other cities too.

@@ -65,13 +65,18 @@ public sealed class StorageDialog : UIDialog
 
     protected override void Refuse(string error) => _warningMessage.Show(Markup.Escape(I18N.Instance.GetFailure(error)));
 
-    internal void OpenBuyStorageDialog() => Ask<int>(_controller.GetNewStoragePrice, price =>
+    internal void OpenBuyStorageDialog()
     {
-        if (price < 1) BuyStorage(0);
-        else if (_heroResources.HasEnoughResource("crystal", price))
-            _warningMessage.Show(Say("storage.buy.request").Fill($"{price}<sprite index=8>"), () => BuyStorage(price));
-        else _warningMessage.Show(Say("storage.buy.bank").Fill($"{price - UserAPI.crystals}<sprite index=8>"), () => BuyStorage(price));
-    });
+        // A second answer would tell the price from before the first purchase, and what was free then is not any more.
+        if (IsWaiting) return;
+        Ask<int>(_controller.GetNewStoragePrice, price =>
+        {
+            if (price < 1) BuyStorage(0);
+            else if (_heroResources.HasEnoughResource("crystal", price))
+                _warningMessage.Show(Say("storage.buy.request").Fill($"{price}<sprite index=8>"), () => BuyStorage(price));
+            else _warningMessage.Show(Say("storage.buy.bank").Fill($"{price - UserAPI.crystals}<sprite index=8>"), () => BuyStorage(price));
+        });
+    }
 
     /// <summary>Crystals may have been spent, or bought, since the price was told.</summary>
     private void BuyStorage(int price)

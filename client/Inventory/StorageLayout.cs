@@ -32,7 +32,11 @@ internal static class StorageLayout
         };
         empty.OnSwitch += HideEmpty;
         selection.Changed += Describe;
-        dialog.Changed += Refresh;
+        dialog.Changed += () =>
+        {
+            if (dialog.Shown == null) filter.ClearFilter(); // the next visit shows all
+            Refresh();
+        };
         storage.Changed += Refresh;
         HideEmpty();
         Describe();

@@ -74,6 +74,12 @@ public sealed class EventBusConnectionInitializer : Component
             _catchingUp.Stop();
             if (IsInBattle || JoinBattle()) return;
             if (_purse != HeroLikeness.Purse || !_likeness().HoldsStill()) _scenesManager.LoadUI();
+            else _likeness().AskForStorages(Conclude);
+        }
+
+        void Conclude(bool holdsStill)
+        {
+            if (IsAlive && connection == _connection && !holdsStill && !IsInBattle) _scenesManager.LoadUI();
         }
 
         void Fail(string error)

@@ -20,6 +20,11 @@ public class MarketTests
             UIManager.Push("market");
             var market = (Buy)UIManager.GetCurrentDialog()!;
             screen.Until(() => market.Selected != null, "there are offers");
+            UIManager.Close();
+            UIManager.Push("market");
+            screen.Frames(1);
+            Assert.False(screen.Shows(I18N.Instance.GetString("filter.no.results")), "nobody knows yet what is for sale");
+            screen.Until(() => market.Selected != null, "there are offers again");
             screen.Frames(150);
             screen.Until(() => !screen.Screen.Desktop.HasChanged, "all is painted");
             screen.Picture("market-" + culture);

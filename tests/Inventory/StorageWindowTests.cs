@@ -59,6 +59,43 @@ public class StorageWindowTests
     });
 
     [Fact]
+    public Task What_is_sold_from_one_side_leaves_the_other_free() => Visit((screen, game, window) =>
+    {
+        Choose(screen, window, "wood");
+        screen.Click("storage.put");
+        screen.Click("store.count.minus");
+        screen.Click("store.accept");
+        screen.Until(() => Amount(window.Storage, "wood") == 59 && Amount(window.PlayerBag, "wood") == 1, "there is wood on both sides");
+        screen.Click("card.wood");
+        screen.Click("storage.sell");
+        screen.Click("sell.accept");
+        screen.Until(() => !Has(window.Storage, "wood") && window.Storage.Cards[0].Kind == CardKind.Block, "all stored wood is on offer");
+        Assert.All(window.PlayerBag.Cards, card => Assert.False(card.IsWaiting));
+
+        var lot = window.Storage.Cards[0];
+        screen.Until(() => window.GetLot(lot.Id) != null, "the offer is known");
+        screen.Click($"card.{lot.Id}");
+        QMNet.PremiumAPI.RequestAll(null); // how long offers last; players know it from the start screen
+        screen.Until(() => QMNet.PremiumAPI.IsLoaded, "the prices are there");
+        game.Command("lot expired");
+        screen.Until(() => screen.Shows("Nobody"), "the player sees that it has stood too long");
+    });
+
+    [Fact]
+    public Task What_happened_while_the_line_was_broken_is_caught_up() => Visit((screen, game, window) =>
+    {
+        Assert.Equal(8, window.Shown!.Room.Slots);
+        game.Command("empty /stream 2");
+        game.Command("drop bus");
+        QMNet.StorageAPI.BuyStorage(_ => { }, Assert.Fail); // changes nothing but the storage
+        screen.Until(() => UIManager.GetComponent("storage") is { } now && now != window && Project.Current.Scenes.IsLoaded(SceneNames.City), "all is made anew");
+        UIManager.Push("storage");
+        var anew = (StorageDialog)UIManager.GetCurrentDialog()!;
+        screen.Until(() => anew.Shown != null, "the storage is shown");
+        Assert.Equal(12, anew.Shown!.Room.Slots);
+    });
+
+    [Fact]
     public Task What_is_full_says_so_and_what_is_refused_can_be_tried_again() => Visit((screen, game, window) =>
     {
         game.Command("refuse /storages/");
@@ -80,7 +117,9 @@ public class StorageWindowTests
         screen.Click("warning.accept");
 
         // The first enlargement is a present, the next is paid for.
+        game.Command("slow /storages/price 1");
         screen.Click("storage.buy");
+        screen.Click("storage.buy"); // impatient
         screen.Until(() => window.Shown.Room.Slots == 12, "the storage has grown");
         screen.Click("storage.buy");
         screen.Until(() => screen.Shows("Make the storage larger for 100"), "the price is told");

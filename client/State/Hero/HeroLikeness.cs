@@ -1,5 +1,6 @@
 using Containers;
 using QMNet;
+using Storage;
 
 namespace Player;
 
@@ -8,7 +9,7 @@ namespace Player;
 /// pushed could be heard.
 /// </summary>
 public sealed class HeroLikeness(IHeroStateHolder state, IHeroResources resources, IHeroSkills skills, IHeroArmy army, IHeroEquipment equipment, IHeroBag bag,
-    IHeroTalents talents, IHeroTasks tasks, IStuffFactory stuffFactory)
+    IHeroTalents talents, IHeroTasks tasks, HeroStorage storages, IStuffFactory stuffFactory)
 {
     /// <summary>What belongs to the account; it is overwritten when its state is asked for, so it is kept from before.</summary>
     public static string Purse => $"{UserAPI.crystals} {UserAPI.quillcoins} {UserAPI.premium}";
@@ -27,6 +28,11 @@ public sealed class HeroLikeness(IHeroStateHolder state, IHeroResources resource
             && Describe(tasks) == Describe(new HeroTasks());
     }
 
+    /// <summary>What lies in the cities is no part of the hero's state. Where it cannot be compared, it does not hold.</summary>
+    public void AskForStorages(Action<bool> holdStill) => StorageAPI.RequestStates(
+        now => holdStill(now.All(storage => !storages.HasStorage(storage.id) || Describe(storages.GetStorage(storage.id)) == Describe(storage))),
+        _ => holdStill(false), stuffFactory);
+
     private static bool Same(IReadOnlyDictionary<string, long> a, IReadOnlyDictionary<string, long> b) =>
         a.Keys.Union(b.Keys).All(id => a.GetValueOrDefault(id) == b.GetValueOrDefault(id));
 
@@ -39,6 +45,12 @@ public sealed class HeroLikeness(IHeroStateHolder state, IHeroResources resource
         worn.WornStuff.Select(thing => "worn " + Describe(thing)).Concat(bag.BagContents.Select(Describe)).Order(StringComparer.Ordinal));
 
     private static string Describe(Equipment thing) => $"{thing.Id}:{thing.CraftCount}:{thing.Fatigue}";
+
+    private static string Describe(StorageState storage) => string.Join(' ', [
+        $"{storage.Level}",
+        .. storage.resources.Select(resource => $"{resource.Key}:{resource.Value}").Order(StringComparer.Ordinal),
+        .. storage.things.Select(Describe).Order(StringComparer.Ordinal),
+        .. storage.blocks.Select(block => block.Id).Concat(storage.crafting.Select(craft => craft.CraftId)).Order(StringComparer.Ordinal)]);
 
     private static string Describe(IHeroTasks tasks) => string.Join(' ', tasks.DailyQuests.Select(task => $"{task.id}:{task.status}:{task.isCompleted}:{task.wasRemoved}"));
 }

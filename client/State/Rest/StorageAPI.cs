@@ -26,10 +26,9 @@ public static class StorageAPI
     public static void RequestState(string locationId, string cityId, Action<StorageState> onSuccess, Action<string> onFail, IStuffFactory stuffFactory) =>
         WebRequest.Get(ServerUrl.Http($"{Storages:ready}/{locationId}/{cityId}")).Run(answer => new StorageState(answer, stuffFactory), onSuccess, onFail);
 
-    /// <summary>None when they could not be had.</summary>
-    public static void RequestStates(Action<StorageState[]> onComplete, IStuffFactory stuffFactory) =>
+    public static void RequestStates(Action<StorageState[]> onSuccess, Action<string>? onFail, IStuffFactory stuffFactory) =>
         WebRequest.Get(ServerUrl.Http($"{Storages:ready}"))
-            .Run(answer => answer.Items("storages").Select(s => new StorageState(s, stuffFactory)).ToArray(), onComplete, _ => onComplete([]));
+            .Run(answer => answer.Items("storages").Select(s => new StorageState(s, stuffFactory)).ToArray(), onSuccess, onFail);
 
     public static void BuyStorage(Action<string> onSuccess, Action<string> onFail) => WebRequest.Post(ServerUrl.Http($"{Storages:ready}")).Run(onSuccess, onFail);
 

@@ -53,7 +53,7 @@ public sealed class StorageController : IStorageController
         // One that was asked for in the meantime is already being followed.
         foreach (var state in states)
             if (!_storages.HasStorage(state.id)) _storages.AddStorage(state);
-    }, _stuffFactory);
+    }, null, _stuffFactory);
 
     public void RequestStorage(string locationId, string cityId, Action<StorageState> onSuccess, Action<string> onFail)
     {

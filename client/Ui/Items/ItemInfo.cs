@@ -28,7 +28,7 @@ public sealed class ItemInfo : Pile
             new StuffParamsPanel(width).As(out _stuffParams),
             Column(3, Text("", TextStyle.Ink).As(out _capacity), new Bar(Tone.Experience).Wide(width).As(out _progress)).As(out _progressObject),
             Paragraph("", width, TextStyle.Ink).As(out _priceText)).Wide(width).As(out _content));
-        Widgets.Add(Icon("open-book", 96, Tone.ParchmentShade).At(Spot.Middle).As(out _emptyObject));
+        Widgets.Add(Layers(Icon("open-book", 96, Tone.ParchmentShade).At(Spot.Middle)).Wide(width).FillHigh().As(out _emptyObject));
         SetEmpty();
     }
 

@@ -142,7 +142,7 @@ public class ItemStorage(IResourceManager resourceManager)
     private bool Select(Func<SellableItem, bool> isWanted) =>
         Cards.FirstOrDefault(card => card is { Kind: not CardKind.EmptySlot, IsWaiting: false } && isWanted(card)) is { } found && Select(found);
 
-    private void Tell(SellableItem card)
+    protected void Tell(SellableItem card)
     {
         card.IsWaiting = false;
         card.Looks?.Invoke();

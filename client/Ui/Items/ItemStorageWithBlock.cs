@@ -37,6 +37,16 @@ public sealed class ItemStorageWithBlock(IResourceManager resourceManager, IStuf
         Refresh();
     }
 
+    /// <summary>The terms of the offer have come, or are others now.</summary>
+    public void UpdateBlock(string id, bool hasExpired)
+    {
+        foreach (var card in _blocks.Where(card => card.Id == id))
+        {
+            card.Mark = hasExpired ? Expired : OnMarket;
+            Tell(card);
+        }
+    }
+
     public void RemoveBlock(string id) => RemoveAndTell(_blocks, id);
 
     public void AddCraft(CraftingState craft)
