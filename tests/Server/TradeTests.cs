@@ -34,6 +34,9 @@ public class TradeTests
             await player.Send("POST", player.HeroPath + "/storages");
             await bus.Next("HeroEvents.StorageLevelUpdated", m => $"{m["levelDelta"]}" == "1");
             Assert.Equal("100", (await player.Ask("GET", player.HeroPath + "/storages/price")).Text);
+            await player.Send("POST", player.HeroPath + "/offer-resources", """{"id":"wood","count":5,"price":100,"currency":"crystal"}""");
+            var other = (await player.Send("GET", player.HeroPath + "/state"))["bag"]![0]!["id"];
+            await player.Send("POST", player.HeroPath + "/offer-thing", $$"""{"thingId":"{{other}}","price":100,"currency":"gold"}""");
         }
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
@@ -41,6 +44,7 @@ public class TradeTests
             player.Use(user, token);
             var all = (await player.Send("GET", player.HeroPath + "/storages"))["storages"]!.AsArray();
             var storage = all.Single(s => $"{s!["id"]}" == City)!;
+            Assert.Equal(2, storage["blocked"]!.AsArray().Count);
             Assert.Equal((2, 30, ring), (storage["storageLevel"]!.GetValue<int>(), Count(storage), $"{storage["things"]![0]!["id"]}"));
             await player.Send("PUT", $"{player.HeroPath}/storages/{City}", $$"""{"thingTake":"{{ring}}"}""");
             Assert.Contains((await player.Send("GET", player.HeroPath + "/state"))["bag"]!.AsArray(), t => $"{t!["id"]}" == ring);
