@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using Engine.Loop;
 using QMNet;
 using QMNet.Packets.Battle;
+using QMNet.Packets.Reflection;
 using UI;
 
 namespace StrategicalMap;
@@ -19,25 +20,25 @@ public sealed class Attacks
 {
     public const double AnswerTime = 30;
 
+    private readonly IReflectionNetManager _reflection;
     private readonly IBattleNetManager _battle;
     private readonly IConnectionInstaller _connections;
     private readonly INotifier _notifier;
     private readonly GameLoop _loop;
     private bool? _answer;
     private Routine? _waiting;
+    /// <summary>The player's own challenge has no answer yet.</summary>
+    private bool _hasChallenged;
 
     public Attacks(IReflectionNetManager reflection, IEventManager events, IBattleNetManager battle, IConnectionInstaller connections, INotifier notifier, GameLoop loop)
     {
-        (_battle, _connections, _notifier, _loop) = (battle, connections, notifier, loop);
+        (_reflection, _battle, _connections, _notifier, _loop) = (reflection, battle, connections, notifier, loop);
         reflection.AddPersistentHandler("Reflection.HeroIsAttacked", BeAttacked);
-        reflection.AddPersistentHandler("Reflection.AttackIsCancelled", m =>
-        {
-            End();
-            _notifier.Notify(I18N.Instance.GetServerOrClientString($"error.reflection.{m.Text("reason")}"));
-        });
+        reflection.AddPersistentHandler("Reflection.AttackIsCancelled", Cancelled);
         // One that is being shown ends by its own line.
         events.AddPersistentHandler("HeroEvents.BattleFinished", _ => { if (_battle.BattleState == null) End(); });
         battle.AddPersistentHandler("Battle.State", _ => Forget());
+        battle.AddPersistentHandler("Battle.Cancelled", _ => Forget());
     }
 
     /// <summary>The hero must stand still.</summary>
@@ -48,6 +49,13 @@ public sealed class Attacks
     public ChallengeOffer? Offer { get; private set; }
     /// <summary>The server holds the hero, and no battle is to be seen yet.</summary>
     public bool IsPending { get; private set; }
+
+    public void Challenge(string id)
+    {
+        Wait(true);
+        _hasChallenged = true;
+        _reflection.SendPacket(new Challenge(id));
+    }
 
     public void Answer(bool accepts) => _answer = accepts;
 
@@ -62,15 +70,28 @@ public sealed class Attacks
 
     private void BeAttacked(JsonNode message)
     {
+        var aggressorId = message.Text("aggressorId");
+        if (IsPending || aggressorId == HeroAPI.HeroId) _hasChallenged = false;
         if (IsPending) return;
         Begun?.Invoke();
         Wait(true);
         IsPending = true;
         _connections.CloseBattleConnection();
-        var aggressorId = message.Text("aggressorId");
         _connections.ConnectToBattle(message.Text("battleId"), aggressorId, message.Text("terrainId"), message.Text("sign"), false);
         if (aggressorId == HeroAPI.HeroId || message.Bool("indisputable")) _battle.SendPacket(new Accept());
         else _waiting = _loop.Routines.Run(WaitForAnswer(aggressorId), Pace.Fixed);
+    }
+
+    private void Cancelled(JsonNode message)
+    {
+        // Somebody was quicker than the player. His own challenge is refused then, and the battle that has begun goes on.
+        if (IsPending && _hasChallenged)
+        {
+            _hasChallenged = false;
+            return;
+        }
+        End();
+        _notifier.Notify(I18N.Instance.GetServerOrClientString($"error.reflection.{message.Text("reason")}"));
     }
 
     /// <summary>No battle comes of it, or it is over.</summary>
@@ -83,7 +104,7 @@ public sealed class Attacks
     /// <summary>An answer to this attack must not reach the next one.</summary>
     private void Forget()
     {
-        IsPending = false;
+        (IsPending, _hasChallenged) = (false, false);
         Wait(false);
         _waiting?.Stop();
         SetOffer(null);

@@ -178,7 +178,7 @@ public sealed class Controller : Component
             return;
         }
         Walk = new(own, strategicMap, someLoc!, locationManager, reflection, Loop, steps => Run(steps, Pace.Fixed));
-        _encounters = new(_crowd, Walk, own, reflection);
+        _encounters = new(_crowd, Walk, own, _attacks);
         _crowd.Stepped += _encounters.FollowStep;
         _crowd.Left += _encounters.Lose;
         Walk.Ended += _encounters.Arrive;

@@ -1,12 +1,13 @@
-using QMNet;
-using QMNet.Packets.Reflection;
 using UI;
 using UI.StrategicMap;
 
 namespace StrategicalMap;
 
-/// <summary>How the own hero seeks battles: it runs after somebody and challenges him.</summary>
-public sealed class Encounters(Crowd crowd, HeroWalk walk, HeroBehaviour hero, IReflectionNetManager reflection)
+/// <summary>
+/// How the own hero seeks battles: it runs after somebody and challenges him. Also whoever has gone meanwhile, or cannot be
+/// reached: the server has a word for it, and silence would look like a fault.
+/// </summary>
+public sealed class Encounters(Crowd crowd, HeroWalk walk, HeroBehaviour hero, Attacks attacks)
 {
     private const int InteractionRadius = 3;
 
@@ -16,7 +17,8 @@ public sealed class Encounters(Crowd crowd, HeroWalk walk, HeroBehaviour hero, I
     public void Chase(string id)
     {
         chaseTarget = crowd.Find(id);
-        Chase(isUrgent: true);
+        if (chaseTarget == null) attacks.Challenge(id);
+        else Chase(isUrgent: true);
     }
 
     public void EndChase() => chaseTarget = null;
@@ -28,7 +30,9 @@ public sealed class Encounters(Crowd crowd, HeroWalk walk, HeroBehaviour hero, I
 
     public void Lose(ActiveBehaviour who)
     {
-        if (who == chaseTarget) StopHero();
+        if (who != chaseTarget) return;
+        StopHero();
+        attacks.Challenge(who.id);
     }
 
     /// <summary>The hero has arrived where it was sent.</summary>
@@ -54,10 +58,6 @@ public sealed class Encounters(Crowd crowd, HeroWalk walk, HeroBehaviour hero, I
     {
         EndChase();
         if (hero.HasShield && target is HeroBehaviour) UIManager.GetComponent<AttackConfirmDialog>()?.Show(target.id);
-        else if (hero.Position.Magnitude(target.Position) < InteractionRadius)
-        {
-            UIManager.GetComponent<OuterToggler>()?.SetActive(true);
-            reflection.SendPacket(new Challenge(target.id));
-        }
+        else attacks.Challenge(target.id);
     }
 }

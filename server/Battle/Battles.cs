@@ -53,6 +53,14 @@ internal sealed class Battles(
         }
     }
 
+    /// <summary>Invites a hero once more to the battle that waits for it, if there is one.</summary>
+    public bool Repeat(Hero hero)
+    {
+        if (Of(hero) is not { Fight: null, IsDuel: false } battle) return false;
+        map.Send(hero, "Reflection.HeroIsAttacked", battle.Invitation(battle.Sides[0].Leader is Bot));
+        return true;
+    }
+
     /// <summary>Opens a battle to both, who have some time to come.</summary>
     public Encounter Arrange(IFigure aggressor, IFigure defender, bool isDuel = false)
     {

@@ -20,6 +20,8 @@ internal sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walk
     private void Challenge(Line line, string id)
     {
         var hero = line.Hero;
+        // Somebody has attacked the hero in the same moment. A refusal would look as if that battle was off.
+        if (battles.Repeat(hero)) return;
         var target = crowd.Find(hero.LocationId, id);
         var refusal = target == null || target == hero ? "gone"
             : target.StepsTo(hero.X, hero.Y) > Reach ? "far"

@@ -98,4 +98,30 @@ public class AttackTests
         map.Pass(2);
         Assert.Equal(["Battle.Accept", "Battle.Accept"], Said(map));
     });
+
+    /// <summary>The server refuses the player's challenge then, and that must not end the battle he is in.</summary>
+    [Fact]
+    public void Whoever_attacks_is_attacked_himself_in_the_same_moment() => PlayedMap.Play(Meadow, map =>
+    {
+        map.Push("Reflection.Bot", "spider", 1, 1, ",\"modelId\":\"spider\"");
+        map.Controller.TargetSelected("spider");
+        Attack(map, "spider", sure: true);
+        map.Push("Reflection.AttackIsCancelled", more: ",\"reason\":\"busy\"");
+        Attack(map, "spider", "b2", sure: true); // still in the first
+        Assert.Equal(["Reflection.Challenge", "Battle.Accept"], Said(map));
+        map.Push("Battle.Cancelled");
+        Attack(map, "spider", "b3", sure: true);
+        Assert.Equal(["battle b1", "battle b3"], map.Line.Calls);
+    });
+
+    /// <summary>A click on "Attack" always leads to a battle or to the server's word why not.</summary>
+    [Fact]
+    public void Whom_nobody_can_reach_is_challenged_too() => PlayedMap.Play(["h...#.....", "....#.....", "....#.....", "....#....."], map =>
+    {
+        map.Controller.TargetSelected("gone");
+        map.Push("Reflection.Bot", "spider", 8, 1, ",\"modelId\":\"spider\"");
+        map.Controller.TargetSelected("spider");
+        map.Pass(50);
+        Assert.Equal(["gone", "spider"], map.Line.Sent.Select(m => m.Text("opponentId")));
+    });
 }

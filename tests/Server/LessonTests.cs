@@ -17,7 +17,10 @@ public class LessonTests
             using var map = (await player.EnterMap()).Map;
             var waiting = await map.Next("Reflection.Bot", m => $"{m["id"]}".StartsWith("lesson", StringComparison.Ordinal));
             Assert.Equal(enemy, $"{waiting["templateId"]}");
-            using var battle = await player.Fight(await player.Meet(map, $"{waiting["id"]}"));
+            var invitation = await player.Meet(map, $"{waiting["id"]}");
+            // The spider was quicker than the challenge, which is answered by the same battle.
+            if (enemy == "spider") Assert.Equal($"{invitation["battleId"]}", $"{(await map.Next("Reflection.HeroIsAttacked"))["battleId"]}");
+            using var battle = await player.Fight(invitation);
             var state = await battle.Next("Battle.State");
             var opponent = state["participants"]!.AsArray().First(p => p!["id"]!["heroId"] == null)!;
             Assert.Equal(enemy, $"{opponent["troops"]![0]!["unit"]!["typeId"]}");
