@@ -19,6 +19,7 @@ public sealed partial class BattleScene
         {
             events.troopAttacked += log.AttackHandler;
             events.spelled += log.Spelled;
+            events.troopActed += log.TroopActed;
             events.turnSwitched += log.TurnSwitch;
             events.defenseUpdated += log.DefensiveStateUpdated;
             events.battleFinished += log.BattleFinished;

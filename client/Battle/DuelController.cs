@@ -16,6 +16,8 @@ public sealed class DuelController : IDisposable
 {
     /// <summary>In seconds; the server waits a little longer.</summary>
     private const double AnswerTime = 25;
+    /// <summary>No duel begins later. Its end may go unheard: another battle takes its line.</summary>
+    private const double LongestWait = 45;
 
     private readonly IScenesManager scenesManager;
     private readonly IBattleNetManager battle;
@@ -25,8 +27,7 @@ public sealed class DuelController : IDisposable
     /// <summary>The one request that the player is thinking about.</summary>
     private BattleInfo? _considered;
     private Routine? _patience;
-    /// <summary>The player has agreed to a duel that is still to begin.</summary>
-    private bool _expectsDuel;
+    private double _duelUntil;
 
     public DuelController(IScenesManager scenesManager, IMiscController misc, IBattleNetManager battle, IConnectionInstaller connections, INotifier notifier, GameLoop loop)
     {
@@ -43,12 +44,15 @@ public sealed class DuelController : IDisposable
     /// <summary>A battle has a scene of its own from its state on.</summary>
     private bool HasBegun => battle.BattleState != null;
 
+    /// <summary>The player has agreed to a duel that is still to begin.</summary>
+    private bool ExpectsDuel => _loop.RealNow < _duelUntil;
+
     public void Dispose() => _patience?.Stop();
 
     private void ManageDuelRequest(JsonNode json)
     {
         var info = new BattleInfo(json.Text("aggressorUserId"), json.Text("aggressorHeroId"), json.Text("battleId"), json.Text("sign"), json.Text("terrainId"));
-        if (battle.IsConnected || HasBegun || _expectsDuel || _considered != null) RefuseBattle(info);
+        if (battle.IsConnected || HasBegun || ExpectsDuel || _considered != null) RefuseBattle(info);
         else if (info.aggressor == HeroAPI.HeroId) AcceptBattle(info);
         else ShowDuelDialog(info);
     }
@@ -94,7 +98,7 @@ public sealed class DuelController : IDisposable
     private void AcceptBattle(BattleInfo info)
     {
         Wait(true);
-        _expectsDuel = true;
+        _duelUntil = _loop.RealNow + LongestWait;
         connectionInstaller.ConnectToBattle(info.battleId, info.aggressor, info.terrain, info.sign, true);
         battle.SendPacket(new Accept());
     }
@@ -104,7 +108,9 @@ public sealed class DuelController : IDisposable
     private void ManageBattleState(JsonNode message)
     {
         Wait(false);
-        _expectsDuel = false;
+        _duelUntil = 0;
+        // Another battle was quicker than the player's answer.
+        if (_considered != null) UIManager.GetComponent<ScoutDialog>()?.Leave();
         scenesManager.LoadBattler();
     }
 
@@ -112,7 +118,7 @@ public sealed class DuelController : IDisposable
     {
         var leavesScene = HasBegun;
         // Of an attack that comes to nothing the map tells more.
-        if (leavesScene || _expectsDuel) notifier.Notify(I18N.Instance.GetString("duel.cancelled"));
+        if (leavesScene || ExpectsDuel) notifier.Notify(I18N.Instance.GetString("duel.cancelled"));
         Leave();
         if (leavesScene) scenesManager.LoadStrategicMap();
     }
@@ -126,7 +132,7 @@ public sealed class DuelController : IDisposable
     private void Leave()
     {
         Wait(false);
-        _expectsDuel = false;
+        _duelUntil = 0;
         connectionInstaller.CloseBattleConnection();
     }
 

@@ -59,6 +59,19 @@ public class DuelTests
         Assert.Equal("CloseBattleConnection LoadStrategicMap", server.Told);
     });
 
+    [Fact]
+    public void A_map_battle_that_comes_between_leaves_no_duel_behind() => Play((screen, server) =>
+    {
+        server.Challenge("1", "own");
+        screen.Frames(46 * 50); // its line was taken, and nobody told of its end
+        server.Challenge("2", "hero-2");
+        Assert.Equal("ConnectToBattle Battle.Accept", server.Told);
+        Assert.NotNull(UIManager.GetCurrentDialog());
+        server.Begin();
+        Assert.Null(UIManager.GetCurrentDialog());
+        Assert.Equal("refuse 2 LoadBattler", server.Told);
+    });
+
     private static void Play(Action<TestScreen, Server> test) => TestScreen.Run(screen =>
     {
         using var game = new TestProject(install: b => b.RegisterModule<GameInstaller>());

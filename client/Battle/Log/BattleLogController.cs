@@ -74,10 +74,18 @@ public sealed class BattleLogController(BattleView battleView) : BattleWindow
         var spell = _badges.GetSkillData(info);
         var caster = SpellLogger.GetCaster(battleModel.PlayerName, battleModel.OpponentName, battleModel.PlayerId, info.ParticipantId);
         if (caster != "") Table.AddTextLog(spell, SpellLogger.GetCastLog(caster, TroopLog.Spell(SpellLogger.NameOf(info.SpellId))));
-        foreach (var action in info.Actions)
+        AddActions(spell, info.Actions);
+    }
+
+    /// <summary>Nobody has done it.</summary>
+    public void TroopActed(TroopActed info) => AddActions(null, info.actions);
+
+    private void AddActions(LogTableUnitData? damager, BattleAction[] actions)
+    {
+        foreach (var action in actions)
             switch (action)
             {
-                case BiomassUpdateAction biomass: AddDamage(spell, biomass); break;
+                case BiomassUpdateAction biomass: AddDamage(damager, biomass); break;
                 case EffectAddedAction { effect.troopId: not "" } added: AddEffect(added.GetLogData(battleModel)); break;
                 case EffectRemovedAction { effect.troopId: not "" } removed: AddEffect(removed.GetLogData(battleModel)); break;
                 case SpellTeleportAction teleport: AddText(teleport.GetLogData(battleModel), _badges.GetUnitInfo); break;
