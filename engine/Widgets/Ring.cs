@@ -22,6 +22,18 @@ public sealed class Ring : Pile
         }
     }
 
+    /// <summary>The ring goes on in another colour up to here: a coming gain, or what was just lost.</summary>
+    public float Beyond
+    {
+        get;
+        set
+        {
+            field = value;
+            this.Repaint();
+        }
+    }
+    public uint BeyondColour { get; set; } = Tone.Gilt;
+
     /// <summary>Light upon it, 0 to 1, for the moment in which it has grown.</summary>
     public float Glow
     {
@@ -38,7 +50,8 @@ public sealed class Ring : Pile
 
     public override void InternalRender(RenderContext context)
     {
-        Skin.Ring(Share, Colour).Draw(context, ActualBounds, Color.White);
+        if (Beyond > Share) Skin.Ring(Beyond, BeyondColour).Draw(context, ActualBounds, Color.White);
+        Skin.Ring(Share, Colour, isBare: Beyond > Share).Draw(context, ActualBounds, Color.White);
         if (Glow > 0) Skin.Ring(Share, Colour).Draw(context, ActualBounds, Tone.Light(0xFFFFFF, Glow));
         base.InternalRender(context);
     }

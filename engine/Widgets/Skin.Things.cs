@@ -11,7 +11,7 @@ public static partial class Skin
     private static readonly Dictionary<(Figure, uint, int), Painted> Portraits = [];
     private static readonly Dictionary<(Figure, uint), Painted> StandingCards = [];
     private static readonly Dictionary<(Figure, uint, bool), Painted> QueueCards = [];
-    private static readonly Dictionary<(int, uint), Painted> Rings = [];
+    private static readonly Dictionary<(int, uint, bool), Painted> Rings = [];
 
     /// <summary>A painted thing. It takes some time, so it may appear a little after the rest.</summary>
     public static Painted Figure(Figure figure, int size) => Once(Figures, (figure, size), static key =>
@@ -159,22 +159,26 @@ public static partial class Skin
     }) { Spill = 10, TakesTime = true });
 
     /// <summary>A gilt ring that is filled as far as a share, from the top to the right; in sixty steps.</summary>
-    public static Painted Ring(float share, uint colour)
+    /// <param name="isBare">Only the filling, to lie on another ring.</param>
+    public static Painted Ring(float share, uint colour, bool isBare = false)
     {
         var step = (int)MathF.Round(Math.Clamp(share, 0, 1) * RingSteps);
         if (step == 0 && share > 0) step = 1;
-        return Once(Rings, (step, colour), static key => new((canvas, w, h) =>
+        return Once(Rings, (step, colour, isBare), static key => new((canvas, w, h) =>
         {
-            var (step, colour) = key;
+            var (step, colour, isBare) = key;
             float r = w / 2, width = r * .1f;
             void Hoop(float radius, float line, SKPaint paint)
             {
                 (paint.IsStroke, paint.StrokeWidth) = (true, line);
                 using (paint) canvas.DrawCircle(r, r, radius, paint);
             }
-            Hoop(r - width * 1.1f, width * 2.2f, Brushes.Fill(0x140A06));
-            Hoop(r - .9f, 1.4f, Brushes.Gilt(w, h));
-            Hoop(r - width * 2.2f, 1.2f, Brushes.Gilt(w, h));
+            if (!isBare)
+            {
+                Hoop(r - width * 1.1f, width * 2.2f, Brushes.Fill(0x140A06));
+                Hoop(r - .9f, 1.4f, Brushes.Gilt(w, h));
+                Hoop(r - width * 2.2f, 1.2f, Brushes.Gilt(w, h));
+            }
             if (step == 0) return;
             using var arc = Brushes.Line(colour, width * 1.35f);
             arc.Shader = SKShader.CreateLinearGradient(new(0, 0), new(w, h), [Tone.Sk(Tone.Mix(colour, 0xFFFFFF, .5f)), Tone.Sk(colour),

@@ -147,6 +147,31 @@ public class ProfileTests
         }, culture);
     }
 
+    [Theory]
+    [InlineData("en-US")]
+    [InlineData("ru-RU")]
+    public async Task The_statistics_tell_where_the_hero_stands_and_lead_to_another_class(string culture)
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            AwaitWorld(screen);
+            screen.Click("menu.profile");
+            game.Command("refuse /statistics/");
+            screen.Click("profile.statistics");
+            screen.Until(() => !screen.Screen.Desktop.All().OfType<WaitingSign>().Any(sign => sign.IsSeen()), "the refusal has come");
+            Assert.Equal("", screen.Get<RichLabel>("profile.ratings").Text);
+            game.Command("mend");
+            screen.Click("profile.army");
+            screen.Click("profile.statistics");
+            screen.Until(() => screen.Get<RichLabel>("profile.ratings").Text != "", "the table has come");
+            screen.Frames(60);
+            screen.Picture($"profile statistics {culture}");
+            screen.Click("profile.class");
+            Assert.Equal("class_adder", UIManager.GetCurrentDialog()!.Id);
+        }, culture);
+    }
+
     private static string Troops => string.Join(' ', Profile.Army.Slots.Cards.Select(card => card.UnitCount));
 
     /// <param name="more">Than the one who leaves in any case.</param>

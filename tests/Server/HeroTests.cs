@@ -29,6 +29,20 @@ public class HeroTests
     }
 
     [Fact]
+    public async Task Anybody_learns_where_a_hero_stands_among_all()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Player.Guest(server.Address, "Rowan");
+        await using var other = await Player.Guest(server.Address, "Maud");
+        server.Command("level 50 @Maud");
+        Assert.Equal(1, await Place(player, other));
+        Assert.True(await Place(player, player) > 1);
+        Assert.Equal(404, (await player.Ask("GET", "/statistics/users/nobody/heroes/none")).Status);
+
+        static async Task<int> Place(Player asks, Player whom) => (await asks.Send("GET", "/statistics" + whom.HeroPath))["ratings"]!["lvlPosition"]!.GetValue<int>();
+    }
+
+    [Fact]
     public async Task Hero_grows_along_the_scales_that_clients_measure_by()
     {
         await using var server = await PracticeServer.Start(new());

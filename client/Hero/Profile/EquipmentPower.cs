@@ -1,6 +1,5 @@
 using Engine.Painting;
 using Engine.Widgets;
-using QMSkills;
 using static Engine.Widgets.Ui;
 
 namespace UI.Profile;
@@ -10,10 +9,7 @@ public sealed class EquipmentPower : Pile
 {
     private const int AnimationIterations = 120, PercentWidth = 62;
 
-    /// <summary>From poor to splendid, as things are.</summary>
-    private static readonly uint[] Colours = [0x9A8D78, 0xB89A50, 0x64A544, 0x3FA09A, 0x3F87D6, 0xA34FCB, 0xF0932B];
-
-    private readonly KoreanSlider _slider;
+    private readonly PowerSlider _slider = new();
     private readonly RichLabel _percent, _totalScore;
     private readonly DelayCounter _timer = new(Engine.Project.Current.Loop.Routines);
     private float _previousValue;
@@ -22,7 +18,7 @@ public sealed class EquipmentPower : Pile
     {
         Widgets.Add(Row(12,
             Icon("biceps", 22, Tone.TextGold), Text(Say("hero.profile.total-stats"), TextStyle.Caption), Text("", TextStyle.Count).Named("power.total").As(out _totalScore),
-            new KoreanSlider(Colours, 20).FillWide().As(out _slider),
+            _slider.Bar.FillWide(),
             Text("", TextStyle.Count).ToRight().Wide(PercentWidth).Named("power.percent").As(out _percent)).FillWide());
         _timer.OnTick += UpdateSliderValue;
     }
@@ -30,9 +26,7 @@ public sealed class EquipmentPower : Pile
     /// <summary>The bar moves there from where it is.</summary>
     public void Init(long statsSum, int level)
     {
-        var thresholds = CharacteristicsDB.GetThresholds(level);
-        var top = (float)thresholds[^1];
-        _slider.Init([.. thresholds.Select((threshold, i) => new ColorThreshold(threshold / top, Colours[i]))]);
+        var top = (float)_slider.SetLevel(level);
         _totalScore.Text = ResourceHolderFormat.PriceFormat(statsSum);
         UpdateSliderValue(_previousValue); // the same value means something else at another level
         var end = statsSum / top;
@@ -42,8 +36,8 @@ public sealed class EquipmentPower : Pile
 
     private void UpdateSliderValue(float value)
     {
-        _slider.value = value;
-        _percent.Text = (_slider.value * 100).ToString("0.0", QmCultureInfo.CurrentCulture) + "%";
+        _slider.Bar.value = value;
+        _percent.Text = (_slider.Bar.value * 100).ToString("0.0", QmCultureInfo.CurrentCulture) + "%";
         _previousValue = value;
     }
 }

@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using Player;
+using QMNet;
 using QMResources;
 using Skills;
 using UI.Troops;
@@ -9,7 +10,7 @@ namespace UI.Profile;
 /// <summary>The hero with all that belongs to it, page by page. What a page shows is its own model's; orders go through here.</summary>
 public sealed class FullProfile : UIDialog
 {
-    private const int EquipmentPageIndex = 0, BagPageIndex = 1;
+    private const int EquipmentPageIndex = 0, BagPageIndex = 1, StatisticsPageIndex = 3;
 
     private IHeroStateHolder _heroState = null!;
     private Wardrobe _wardrobe = null!;
@@ -25,8 +26,10 @@ public sealed class FullProfile : UIDialog
     public EquipmentTab Equipment { get; private set; } = null!;
     public Bag Bag { get; private set; } = null!;
     public HeroArmy Army { get; private set; } = null!;
+    public ProfileTab Statistics { get; private set; } = null!;
     internal BagLoadState BagLoad { get; private set; } = null!;
 
+    internal string HeroName => _heroState.Identity.Nickname;
     /// <summary>The card that stands for the hero.</summary>
     internal string ModelId => _heroState.Identity.Race + _heroState.Identity.ClassId;
 
@@ -37,6 +40,7 @@ public sealed class FullProfile : UIDialog
         BagLoad.UpdateBagLoadState();
         _dismiss.GiveUp();
         Army.TroopsUpdate();
+        Enter();
     }
 
     protected internal override void Close() => LeavePage();
@@ -46,7 +50,10 @@ public sealed class FullProfile : UIDialog
     {
         LeavePage();
         _page = page;
+        Enter();
     }
+
+    internal void ChangeClass() => UIManager.Push("class_adder");
 
     internal void Choose(EquipmentSlot slot)
     {
@@ -87,6 +94,23 @@ public sealed class FullProfile : UIDialog
         _dismiss.OnReserveUpdate();
     }
 
+    /// <summary>Others fight and grow all the time, so their table is read whenever the player looks at it.</summary>
+    private void Enter()
+    {
+        if (_page != StatisticsPageIndex) return;
+        Statistics.Update();
+        Ask<PlayerPosition>((found, failed) =>
+        {
+            // After a failure comes an empty table, which says nothing.
+            var hasFailed = false;
+            RatingsAPI.PlayerRating(UserAPI.userId, HeroAPI.HeroId, position => { if (!hasFailed) found(position); }, error =>
+            {
+                hasFailed = true;
+                failed(error);
+            });
+        }, Statistics.UpdateRating);
+    }
+
     private void LeavePage()
     {
         if (_page == EquipmentPageIndex) Equipment.MarkBadgesAsSeen();
@@ -102,6 +126,7 @@ public sealed class FullProfile : UIDialog
         Bag = new(heroState, heroEquipment, heroBag, resourceManager);
         BagLoad = new BagLoadState(heroResources, heroBag, heroSkills).Follow(resources, bag, Life);
         Army = new(heroArmy, heroSkills, room, _dismiss);
+        Statistics = new(heroState, heroSkills);
         News.AddChild(Equipment.News);
         News.AddChild(Army.News);
         (_divideArmyForm, _dismissArmyForm) = (Object.Get<DivideArmyForm>()!, Object.Get<ConfirmDialog>()!);

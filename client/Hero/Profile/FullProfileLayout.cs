@@ -15,6 +15,7 @@ internal static class FullProfileLayout
             ("equipment", EquipmentPage.Make(dialog, renderer), dialog.Equipment.News),
             ("bag", BagPage.Make(dialog, renderer), null),
             ("army", ArmyPage.Make(dialog, renderer, room, info), dialog.Army.News),
+            ("statistics", StatisticsPage.Make(dialog), null),
         ];
         var tabs = new TabView(pages.Select(page => (Say($"profile.{page.Name}.header"), (Widget)Layers(page.Page).Inside(Edge, Edge, Edge, Edge).Fill())));
         foreach (var (i, (name, _, news)) in pages.Index())

@@ -31,5 +31,8 @@ public sealed class HeroProfileConnector : Component
         army.OnReserveUpdate += _ => profile.OnReserveUpdate();
         army.OnSubordinationUpdate += profile.Army.UpdateHint;
         skills.OnSkillsUpdated += profile.Army.TroopsUpdate;
+
+        skills.OnSkillsUpdated += profile.Statistics.Update;
+        state.OnLevelUpped += profile.Statistics.Update;
     }
 }

@@ -36,7 +36,7 @@ public sealed class GalleryScene : Scene
         Widget[][] pages =
         [
             [BagPage.Make(Scope, sell, store).At(Spot.TopLeft, 14, 14), ControlsPage.Make().At(Spot.TopRight, right: 14, top: 14)],
-            [HudPage.Make()], [StatesPage.Make()], [ChoosersPage.Make(Scope)],
+            [HudPage.Make()], [StatesPage.Make()], [ChoosersPage.Make(Scope)], [CountersPage.Make()],
         ];
         var shown = 0;
         var objects = pages.Select((page, i) => root.Add($"page {i + 1}", active: i == shown)).ToArray();

@@ -1,0 +1,40 @@
+using Player;
+using QMNet;
+using QMSkills;
+
+namespace UI.Profile;
+
+/// <summary>Who the hero is, what it can do, and where it stands among all heroes.</summary>
+public sealed class ProfileTab(IHeroStateHolder heroState, IHeroSkills heroSkills)
+{
+    private const string NoRank = "none";
+
+    public event Action? Changed;
+
+    public string RaceClassLevel
+    {
+        get
+        {
+            var (hero, texts) = (heroState.Identity, I18N.Instance);
+            var (race, heroClass) = (texts.GetServerOrClientString($"races.{hero.Race}"), texts.GetServerOrClientString($"classes.{hero.ClassId}.name"));
+            return $"{(heroClass == "" ? race : $"{race}-{heroClass}")} {heroState.Stats.Level} {Say("hero.profile.lvl.genitive")}";
+        }
+    }
+
+    public string CharacteristicsText => SkillsManager.FormatSkills(heroSkills.Skills).Replace("\r", "").TrimEnd();
+
+    /// <summary>Empty until the server has answered.</summary>
+    public string RatingsText { get; private set; } = "";
+
+    public void Update() => Changed?.Invoke();
+
+    public void UpdateRating(PlayerPosition position)
+    {
+        var rank = heroState.Stats.RankId is "" or NoRank ? ""
+            : Say("hero.profile.rank").Fill(I18N.Instance.GetServerOrClientString($"rank.{heroState.Stats.RankId}")) + "\n\n";
+        var winRate = position.pvpCount >= 1 ? position.pvpWinCount / (float)position.pvpCount * 100 : 0;
+        RatingsText = $"{rank}{Say("hero.profile.ratings.lvl").Fill(position.lvlPos)}\n\n{Say("hero.profile.ratings.pvp").Fill(position.pvpPos, $"{winRate:0.#}")}\n\n"
+            + $"{Say("hero.profile.ratings.dominance")}: {ResourceHolderFormat.PriceFormat(position.dominance)}";
+        Changed?.Invoke();
+    }
+}
