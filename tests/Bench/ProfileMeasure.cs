@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Autofac;
+using Engine.Widgets;
 using Player;
 using QM.SceneManagement;
 using Tests.Hud;
@@ -22,12 +23,13 @@ public sealed class BagOpening() : HudMeasure("bag with 200 things opens in the 
             profile.Bag.ThingAdded(thing);
         }
         profile.PushWindow();
+        screen.Frames(Frames); // the bar of the first page comes to rest
         return Best.Of(6, () =>
         {
-            screen.Click("profile.equipment");
+            screen.Get<Toggle>("profile.equipment").Press();
             Rest(screen);
             var start = Stopwatch.GetTimestamp();
-            screen.Click("profile.bag");
+            screen.Get<Toggle>("profile.bag").Press();
             Rest(screen);
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         });

@@ -30,7 +30,7 @@ public class ProfileTests
             game.Command("thing weapon-axe 9");
             screen.Until(() => Profile.Equipment.News.GetTotalCount(true) == 4, "the menu tells of the sword");
             screen.Click("hud.portrait");
-            screen.Frames(150);
+            screen.Frames(150); // the bar has come to rest
             screen.Picture($"profile equipment {culture}");
             var before = Power(screen);
 

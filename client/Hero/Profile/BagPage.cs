@@ -25,7 +25,7 @@ internal static class BagPage
                 Column(12, info,
                     Layers(
                         Button(Say("bag.equipment.equip"), dialog.PutOnChosen, ButtonStyle.Agree).Named("bag.equip").As(out equip),
-                        Paragraph(Say("bag.info"), InfoWidth, TextStyle.Dim).As(out hint)).High(46)).FillHigh()));
+                        Paragraph(Say("bag.info"), InfoWidth, TextStyle.Dim).As(out hint)).High(46)).FillHigh())).At(Spot.Top);
 
         filter.onSelect += bag.FilterItems;
         bag.FilterCleared += filter.ClearToggleItems;

@@ -33,6 +33,8 @@ public sealed class DivideArmyForm() : PopupDialog("divide")
         Box.Show();
     }
 
+    public void Hide() => Box.Hide();
+
     /// <summary>The shares of both parts, as they are written.</summary>
     public static (string Left, string Right) GetShares(float moving, long all) => (Percent(all - moving, all), Percent(moving, all));
 

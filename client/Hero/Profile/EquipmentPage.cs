@@ -30,7 +30,7 @@ internal static class EquipmentPage
                 Column(16, slots.Skip(4).Select(slot => MakeSlot(slot, isLeft: false)))).At(Spot.Top),
             Column(10,
                 Row(0, Stats.SelectMany(MakeValue)).FillWide(),
-                new EquipmentPower().FillWide().As(out power)).On(Skin.Panel, 18, 10).FillWide());
+                new EquipmentPower().FillWide().As(out power)).On(Skin.Panel, 18, 10).FillWide()).FillWide();
         tab.SkillsUpdated += Refresh;
         Refresh();
         return page;

@@ -36,6 +36,8 @@ public sealed class EquipmentSelectionDialog() : PopupDialog("wear")
         Box.Show();
     }
 
+    public void Hide() => Box.Hide();
+
     protected override void Accept()
     {
         if (_selected?.Thing is not { } thing) return;

@@ -4,7 +4,7 @@ namespace UI.Profile;
 public sealed class EquipmentSlot(Equipment.Slot slot)
 {
     public Equipment.Slot Slot => slot;
-    public Badge Badge { get; } = new(BadgePulse.WhenItGrows);
+    public Badge Badge { get; } = new();
 
     /// <summary>It shows something else, or the same thing more worn or better forged.</summary>
     public event Action? Changed;

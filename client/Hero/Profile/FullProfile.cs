@@ -43,7 +43,14 @@ public sealed class FullProfile : UIDialog
         Enter();
     }
 
-    protected internal override void Close() => LeavePage();
+    protected internal override void Close()
+    {
+        LeavePage();
+        // The hero may have been called away in the middle of a question.
+        _selection.Hide();
+        _divideArmyForm.Hide();
+        _dismissArmyForm.Close();
+    }
 
     /// <summary>Another page is opened.</summary>
     internal void Turn(int page)
