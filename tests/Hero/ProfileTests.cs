@@ -60,6 +60,7 @@ public class ProfileTests
             Assert.Equal(0, Profile.Equipment.News.GetTotalCount(true));
             game.Command("thing head-owl 1");
             screen.Until(() => Profile.Equipment.News.GetTotalCount(true) == 1, "another helmet is news again");
+            game.Command("thing weapon-axe 12");
             game.Command("level 8");
             screen.Until(() => Profile.Equipment.News.GetTotalCount(true) == 2, "now the axe is better");
         }, culture);
@@ -67,6 +68,7 @@ public class ProfileTests
         {
             AwaitWorld(screen);
             Assert.Equal("weapon-dawn", InHand);
+            Assert.All(Profile.Bag.Things.Cards.Where(card => card.Thing != null), card => Assert.Equal(card.Thing!.Level > 9, card.IsTooHigh));
         }, culture);
     }
 

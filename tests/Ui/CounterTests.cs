@@ -5,6 +5,7 @@ using Engine.Widgets;
 using Quillmere.Gallery;
 using Quillmere.Shell;
 using UI;
+using static Engine.Widgets.Ui;
 
 namespace Tests.Ui;
 
@@ -74,6 +75,32 @@ public class CounterTests
             Assert.Contains(Find<RichLabel>(bars), label => label.Text == percent);
         }
     });
+
+    [Fact]
+    public void What_is_scrolled_into_view_comes_to_life_once() => TestScreen.Run(screen =>
+    {
+        using var game = new TestProject();
+        screen.Play(Project.Current);
+        var told = new List<int>();
+        Element[] elements = [.. Enumerable.Range(0, 6).Select(i => new Element(() => told.Add(i)))];
+        var view = new ScrollView(Column(0, elements.Select(element => element.LayoutRect))).Sized(200, 250);
+        var layer = screen.Screen.Layer(ScreenLayer.Dialogs);
+        layer.Widgets.Add(view);
+        new AnimatorController(view, Project.Current.Loop.Routines).Init(elements);
+        screen.Until(() => told.Count == 3, "the list has its place");
+        view.Offset = 160;
+        screen.Until(() => told.Count == 5, "two more are seen");
+        view.Offset = 0;
+        screen.Frames(5);
+        Assert.Equal([0, 1, 2, 3, 4], told);
+        layer.Widgets.Remove(view);
+    });
+
+    private sealed class Element(Action animate) : IAnimatableElement
+    {
+        public Myra.Graphics2D.UI.Widget LayoutRect { get; } = new Bar(0).Sized(100, 100);
+        public void Animate() => animate();
+    }
 
     private static IEnumerable<T> Find<T>(Myra.Graphics2D.UI.Widget widget) where T : class =>
         widget.GetChildren().SelectMany(child => Find<T>(child).Prepend(child as T)).OfType<T>();

@@ -24,6 +24,7 @@ public sealed class Bag
         Things = new(resourceManager);
         Things.OnItemSelected += card => SelectCard(card == Selected ? null : card);
         Things.Init(heroBag.BagContents, new Dictionary<string, long>(), getFreeSlots: () => _heroBag.FreeSlots);
+        MarkWearable();
     }
 
     /// <summary>Something else is chosen, or there is something new to say of it.</summary>
