@@ -12,7 +12,8 @@ public sealed partial class BattleScene
         var chat = root.Add("chat").Add<EmojiChat>();
         var log = root.Add("log", active: false).Add(new BattleLogController(view));
         var help = root.Add("help", active: false).Add<BattleHelp>();
-        var tutor = root.Add("tutor").Add(new BattleTutor(_lessons, view, root.Add("arrow").Add(new ArrowController(view, screen))));
+        var arrow = root.Add("arrow").Add(new ArrowController(view, screen));
+        var tutor = root.Add("tutor").Add(new BattleTutor(_lessons, view, arrow));
         var tools = new BattleTools(log.Open, () => informator.SetActive(!informator.IsOn), help.ShowFullHelp);
         var corner = root.Add("tools").Add(new View(ScreenLayer.Scene, tools.Widget));
         root.Add("events for guides").Add(new BattleEvents(events =>
@@ -33,7 +34,13 @@ public sealed partial class BattleScene
         }));
         view.Ready += help.ShowPage;
         fingers.Object.ActiveChanged += _ => Open();
-        informator.Switched += Open;
+        informator.Switched += () =>
+        {
+            Open();
+            // What could be ordered is told again afterwards; faces are made over the armies' cards.
+            tutor.Widget.Opacity = arrow.Widget.Opacity = informator.IsOn ? 0 : 1;
+            chat.Widget.BringToFront();
+        };
         result.Shown += () =>
         {
             chat.DisableButton();

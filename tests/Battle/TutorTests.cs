@@ -29,6 +29,12 @@ public sealed class TutorTests
         Assert.True(Points(battle));
         battle.Screen.Frames(2);
         battle.Screen.Picture("hint");
+        // Whoever only looks cannot do what it tells.
+        foreach (var opacity in new[] { 0, 1 })
+        {
+            battle.Screen.Click("battle.info");
+            Assert.Equal(opacity, battle.Screen.Get<Ghost>("tutor.arrow").Opacity);
+        }
         Turn(battle, "spider");
         battle.Pass(.1);
         Assert.True(Hint(battle) == "" && !Points(battle));
