@@ -2,6 +2,7 @@ using System.Collections;
 using Engine.Loop;
 using Engine.Painting;
 using Engine.Widgets;
+using QM.SceneManagement;
 using QMNet;
 using QMNet.Analytics;
 using UI;
@@ -31,7 +32,7 @@ public sealed class VSLoader : IBattleLoader, IDisposable
         // While it fades the battle's buttons lie beneath its plates.
         _curtain = new(screen, loop, ScreenLayer.BattleLoading, new Ghost(_layout.Root.Fill()));
         // A battle that was called off, or the error screen's way home.
-        scenes.Opened += _ => { if (scenes.Open.Count == 1) Stop(); };
+        scenes.Opened += scene => { if (scenes.Open.Count == 1 || scene.Name is SceneNames.StrategicMap or SceneNames.City) Stop(); };
     }
 
     public float LoadBeganTime { get; set; }
