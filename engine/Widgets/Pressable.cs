@@ -11,7 +11,7 @@ namespace Engine.Widgets;
 /// </summary>
 public abstract class Pressable : Widget, IKeyed
 {
-    private const int DoubleClick = 350;
+    private const int DoubleClick = 350, SamePlace = 8;
     private readonly SingleItemLayout<Widget> _layout;
     private bool _isPressed;
 
@@ -22,9 +22,13 @@ public abstract class Pressable : Widget, IKeyed
 
     /// <summary>When the last of them was clicked.</summary>
     private static long _clicked = long.MinValue / 2;
+    private static Point _clickedAt;
 
     /// <summary>A click that comes now may be the second half of a double one, which was not meant for what has just appeared.</summary>
     public static bool MayDouble => Environment.TickCount64 - _clicked < DoubleClick;
+
+    /// <summary>Whether a touch there would be the second half of a double click: what it hits may have come in between.</summary>
+    public static bool IsDoubled(Point pixel) => MayDouble && Math.Max(Math.Abs(pixel.X - _clickedAt.X), Math.Abs(pixel.Y - _clickedAt.Y)) < SamePlace;
 
     public event Action? Click;
     /// <summary>The other mouse button went down on it.</summary>
@@ -35,6 +39,8 @@ public abstract class Pressable : Widget, IKeyed
     public Widget? Content { get => _layout.Child; set => _layout.Child = value!; }
     /// <summary>A ground rather than a button: its clicks make no sound, and Tab passes it by.</summary>
     public bool IsGround { get; init; }
+    /// <summary>A double click is one click, also when it began on another button that stood in this place.</summary>
+    public bool IsSingle { get; set; }
     /// <summary>Clicks are ignored while this order is under way.</summary>
     public Busy Busy { get; init; } = new();
 
@@ -63,9 +69,11 @@ public abstract class Pressable : Widget, IKeyed
         if (!Enabled || Busy.IsBusy) return;
         // Who clicks a button twice in habit does not mean to close at once what the first click has opened.
         if (IsGround && MayDouble) return;
+        var place = Desktop?.MousePosition ?? default;
+        if (IsSingle && IsDoubled(place)) return;
         if (!IsGround)
         {
-            _clicked = Environment.TickCount64;
+            (_clicked, _clickedAt) = (Environment.TickCount64, place);
             Clicked?.Invoke(this);
         }
         try

@@ -84,6 +84,9 @@ public static partial class Ui
         return tip == "" ? button : button.Tip(tip);
     }
 
+    /// <summary>For what must not be done twice, or by a click that was meant for its predecessor.</summary>
+    public static GameButton Single(this GameButton button) => button.With(b => b.IsSingle = true);
+
     public static GameButton CloseButton(Action? click = null) => RoundButton("cancel", CloseSize, click).Named("close");
     public static GameButton BackButton(Action? click = null) => RoundButton("previous-button", CloseSize, click).Named("back");
 

@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
 using QMNet;
 
@@ -83,6 +84,39 @@ public sealed class BattleScreenTests
         Turn(battle, isOwn: false);
         Assert.False(battle.Screen.Get<GameButton>("spell.cast").IsSeen());
         Assert.Equal("", Orders(battle));
+    });
+
+    [Fact]
+    public void The_second_half_of_a_double_click_orders_nothing() => WatchedBattle.Play(Duel, battle =>
+    {
+        Begin(battle);
+        Point Centre(string id) => TestScreen.Centre(battle.Screen.Get<GameButton>(id));
+        var end = Centre("battle.end-turn");
+        battle.Screen.Click(end);
+        Turn(battle, isOwn: true); // the next troop is the player's, too
+        battle.Screen.Click(end);
+        Assert.Equal("{SwitchTurn}", Orders(battle));
+
+        // It falls through the closed book onto the field, and from a button onto the one that takes its place.
+        battle.Screen.Click("battle.spells");
+        var cast = Centre("spell.cast");
+        battle.Screen.Click(cast);
+        battle.Screen.Click(cast);
+        var cancel = Centre("battle.cancel-spell");
+        battle.Screen.Click(cancel);
+        battle.Screen.Click(cancel);
+        Assert.Equal("", Orders(battle));
+        Assert.True(CanClick(battle, "battle.end-turn"));
+        Thread.Sleep(400); // as quick as fingers are, whatever the game's clock says
+        battle.Screen.Click(end);
+        Assert.Equal("{SwitchTurn}", Orders(battle));
+
+        battle.Push("Battle.Finished", Victory);
+        battle.Pass(1.5);
+        battle.Screen.Frames(2);
+        battle.Screen.Click(end);
+        battle.Screen.Click(end);
+        Assert.True(CanClick(battle, "result.next"));
     });
 
     [Fact]

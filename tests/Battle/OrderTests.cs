@@ -32,6 +32,9 @@ public class OrderTests
         turn.Grid.SelectCell(46);
         Assert.Equal(("", false, 46), (turn.Orders, turn.Input.CanAct, turn.Acting));
         Assert.Equal([36, 47], turn.Lights.Red.Order());
+        turn.Input.SpellCancelled(); // neither of them
+        Assert.Equal(("", true, 44), (turn.Orders, turn.Input.CanAct, turn.Acting));
+        turn.Grid.SelectCell(46);
         turn.Grid.SelectCell(36);
         Assert.Equal("{MoveAndAttack,troopId:Rider,moveIndex:46,attackIndex:36}", turn.Orders);
         Assert.Empty(turn.Lights.Red);
@@ -142,6 +145,22 @@ public class OrderTests
         turn.Controller.ActivateAI();
         turn.Controller.Advance(2, isStill: true);
         Assert.Equal(("", true), (turn.Orders, turn.Input.CanAct));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_spell_that_the_server_casts_for_the_player_leaves_the_troop_its_turn(bool isStillOn)
+    {
+        using var turn = new PlayedTurn(["Rider 44", "spider 77"]);
+        turn.HandOver("Rider");
+        turn.Controller.ActivateAI();
+        turn.Battle.Push("Battle.AIActivated");
+        if (!isStillOn) turn.Controller.ActivateAI();
+        turn.Battle.Push("Battle.Spelled", """{"participantId":{"botInstanceId":"bot"}}""");
+        Assert.False(turn.Input.CanAct); // the word is still the server's
+        turn.Battle.Push("Battle.Spelled", """{"participantId":{"heroId":"own"}}""");
+        Assert.Equal(isStillOn ? InputState.ActiveAI : InputState.SelectCell, turn.Input.State);
     }
 
     [Fact]

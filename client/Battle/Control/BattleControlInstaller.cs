@@ -1,3 +1,4 @@
+using QMNet;
 using Autofac;
 
 namespace Quillmere.Battle;
@@ -24,7 +25,11 @@ public sealed class BattleControlInstaller : Module
             if (controller.aiActivated) input.ActivateAi(true);
         };
         events.turnSwitched += _ => input.TurnSwitched();
-        events.spelled += _ => input.Spelled();
+        events.spelled += info =>
+        {
+            input.Spelled(info.ParticipantId == HeroAPI.HeroId);
+            if (controller.aiActivated) input.ActivateAi(true);
+        };
         events.aiActivated += input.AiActivated;
         events.battleFinished += _ => input.Finished();
         events.invalidCommand += _ =>

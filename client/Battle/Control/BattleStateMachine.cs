@@ -19,7 +19,7 @@ public enum InputState
 /// </summary>
 public sealed partial class BattleStateMachine
 {
-    private enum Trigger { CellSelected, DefenseActivated, TurnEnded, SpellSelected, SpellCancelled, Spelled, TurnSwitched, AiOn, AiOff, AiActivated, ActiveTroopUpdated, Error, Finished }
+    private enum Trigger { CellSelected, DefenseActivated, TurnEnded, SpellSelected, SpellCancelled, Spelled, SpelledByPlayer, TurnSwitched, AiOn, AiOff, AiActivated, ActiveTroopUpdated, Error, Finished }
 
     private static readonly InputState[] Always = Enum.GetValues<InputState>();
     private static readonly InputState[] Aiming = [InputState.SelectSpellTarget, InputState.SelectSpellUnit, InputState.SelectSpellCell];
@@ -37,9 +37,11 @@ public sealed partial class BattleStateMachine
         // An order under way will end the turn by itself: to end it again would take the next troop's.
         (Trigger.TurnEnded, InputState.Timeout, Choosing),
         (Trigger.SpellSelected, InputState.SelectSpellTarget, [InputState.SelectCell, .. Aiming]),
-        (Trigger.SpellCancelled, InputState.Start, [.. Aiming, InputState.SpellCast]),
+        (Trigger.SpellCancelled, InputState.Start, [.. Aiming, InputState.MultiAttack, InputState.SpellCast]),
         // After a spell the same troop goes on, and an effect may have changed where it can go.
         (Trigger.Spelled, InputState.Start, [InputState.SelectCell, InputState.SpellCast]),
+        // The server may cast, too, when it plays for the player.
+        (Trigger.SpelledByPlayer, InputState.Start, [InputState.SelectCell, InputState.SpellCast, InputState.CommandSent]),
         (Trigger.TurnSwitched, InputState.Start, [InputState.SpellCast]),
         (Trigger.AiOn, InputState.ActiveAI, Choosing),
         (Trigger.AiOff, InputState.Start, [InputState.ActiveAI]),
@@ -71,12 +73,15 @@ public sealed partial class BattleStateMachine
     public bool CanCast => CanAct && battleModel is { PlayerCanCast: true, PlayerMana: > 0 };
     /// <summary>A spell looks for its target: it can be cancelled, and nothing else be ordered.</summary>
     public bool IsAiming => Aiming.Contains(State);
+    /// <summary>There is something to take back.</summary>
+    public bool CanCancel => IsAiming || State == InputState.MultiAttack;
     public SpellInfo? SelectedSpell => battleModel.TryGetSpell(SelectedSpellId, out var spell) ? spell : null;
 
     /// <summary>Looks anew at whose turn it is.</summary>
     public void ActiveTroopUpdated() => Fire(Trigger.ActiveTroopUpdated);
     public void TurnSwitched() => Fire(Trigger.TurnSwitched);
-    public void Spelled() => Fire(Trigger.Spelled);
+    /// <param name="isPlayers">His leader has cast; else somebody's spell goes on by itself.</param>
+    public void Spelled(bool isPlayers) => Fire(isPlayers ? Trigger.SpelledByPlayer : Trigger.Spelled);
     /// <summary>The server plays for the troop that acts now.</summary>
     public void AiActivated() => Fire(Trigger.AiActivated);
     public void InvalidCommand() => Fire(Trigger.Error);
@@ -86,6 +91,7 @@ public sealed partial class BattleStateMachine
     /// <summary>By the player's wish, or because the time is up.</summary>
     public void SwitchTurn() => Fire(Trigger.TurnEnded);
     public void ActivateAi(bool isOn) => Fire(isOn ? Trigger.AiOn : Trigger.AiOff);
+    /// <summary>Also takes back a blow that still looks for its target.</summary>
     public void SpellCancelled() => Fire(Trigger.SpellCancelled);
 
     public void SpellSelected(string spellId)

@@ -38,6 +38,7 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
 
     public void ShowResult(BattleResult result)
     {
+        if (battleResult != null) return; // told again
         battleResult = result;
         isFlee = _controller.IsRetreating && !IsVictory;
         statistics.Init(result, isFlee);

@@ -46,10 +46,10 @@ internal static class BattleResultLayout
             things.Length == 0 ? null : Row(16, Text(Say("battler.statistics.items-lost"), TextStyle.Caption), Row(7, things)).On(Skin.Page, 16, 10).FillWide(),
             Row(12,
                 page.CanResurrect
-                    ? Button(Price("battler.result.button-resurrect", PremiumAPI.ArmyRetrieveCost), page.Resurrect, ButtonStyle.Agree).Named("result.resurrect")
+                    ? Button(Price("battler.result.button-resurrect", PremiumAPI.ArmyRetrieveCost), page.Resurrect, ButtonStyle.Agree).Named("result.resurrect").Single()
                         .Off(info.Lost == 0).With(button => page.Busy.Changed += () => button.Enabled = !page.Busy.IsBusy)
                     : null,
-                Button(Say(next), page.Hide, ButtonStyle.Primary).Named("result.next"))
+                Button(Say(next), page.Hide, ButtonStyle.Primary).Named("result.next").Single())
                 .At(Spot.Top)), page.Hide);
 
         Widget Army(string title, BattleTroopInfo[] troops, BattleTroopInfo[] casualties, bool isPlayers) => Column(10,
@@ -64,7 +64,7 @@ internal static class BattleResultLayout
     public static WindowFrame Gains(IEnumerable<(ItemCard Card, string Name)> cards, Action close) => Window(Say("battler.result.gains"), Column(20,
         Table(CardsInRow, 10, 12, cards.Select(gain =>
             Column(4, gain.Card.At(Spot.Top), Paragraph(gain.Name, CardName, TextStyle.Small).Centred()))).At(Spot.Top),
-        Button(Say("ui.button.continue"), close, ButtonStyle.Primary).Named("result.leave").At(Spot.Top)), close);
+        Button(Say("ui.button.continue"), close, ButtonStyle.Primary).Named("result.leave").Single().At(Spot.Top)), close);
 
     /// <summary>What a button does, and how many crystals that costs.</summary>
     public static string Price(string key, int crystals) => $"{Say(key)}   <sprite name=crystal> {crystals}";

@@ -10,7 +10,7 @@ public sealed class BattleResultSplash() : View(ScreenLayer.Dialogs)
 {
     private const float Showtime = 3;
 
-    private readonly GameButton _closer = new(_ => Skin.Shade) { IsGround = true };
+    private readonly GameButton _closer = new(_ => Skin.Shade);
     private Routine? timerCoroutine;
 
     public event Action? OnEnd;

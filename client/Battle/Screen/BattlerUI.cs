@@ -76,7 +76,7 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
     {
         Life.Add(Screen.Keyboard.Listen(key =>
         {
-            if (key != Keys.Escape || !_input.IsAiming) return false;
+            if (key != Keys.Escape || !_input.CanCancel) return false;
             _input.SpellCancelled();
             return true;
         }, ScreenLayer.Scene));

@@ -42,7 +42,7 @@ internal sealed class BattlerUILayout
                         Lit(Order("auto", "gears", orders.Auto), out _autoHalo),
                         orders.Retreat == null ? null : Order("retreat", "flying-flag", orders.Retreat, 0xFF9A7A))
                         .At(Spot.Top).As(out _orders),
-                    Button(Say("battler.orders.cancel-spell"), orders.CancelSpell, icon: "cancel").Named("battle.cancel-spell")
+                    Button(Say("battler.orders.cancel-spell"), orders.CancelSpell, icon: "cancel").Named("battle.cancel-spell").Single()
                         .At(Spot.Middle).Hidden().As(out _cancel))
                     .High(Button).At(Spot.Top)).At(Spot.Bottom, bottom: 14)).Fill();
     }
@@ -70,7 +70,7 @@ internal sealed class BattlerUILayout
     private static void Show(Bar bar, long value, long most) => (bar.Share, bar.Text) = (most > 0 ? (float)value / most : 0, $"{value:N0} / {most:N0}");
 
     private static GameButton Order(string name, string icon, Action give, uint colour = Tone.TextGold) =>
-        RoundButton(icon, Button, give, Say($"battler.orders.{name}"), colour).Named("battle." + name);
+        RoundButton(icon, Button, give, Say($"battler.orders.{name}"), colour).Named("battle." + name).Single();
 
     private static Pile Lit(GameButton button, out Drawn halo) => Layers(new Drawn(Skin.Halo, Button, Button).As(out halo).Hidden(), button);
 

@@ -41,7 +41,7 @@ public sealed class MouseTouches(Screen screen) : ITouches
         }
     }
 
-    public bool IsOverInterface(Vector2 position) => screen.Takes(position.ToPoint());
+    public bool IsOverInterface(Vector2 position) => screen.Takes(position.ToPoint()) || Pressable.IsDoubled(position.ToPoint());
 
     public Vector2? Pointer => Fingers is [] ? screen.Input.Pointer.ToVector2() : null;
 
