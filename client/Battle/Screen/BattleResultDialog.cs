@@ -27,7 +27,7 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
     private BattleResult battleResult = null!;
     /// <summary>The player's own flight, whatever the server calls it.</summary>
     private bool isFlee;
-    private bool _hasLeft;
+    private bool _isShown, _hasLeft;
 
     /// <summary>Now the outcome takes the place of the battle's screen.</summary>
     public event Action? Shown;
@@ -38,7 +38,6 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
 
     public void ShowResult(BattleResult result)
     {
-        if (battleResult != null) return; // told again
         battleResult = result;
         isFlee = _controller.IsRetreating && !IsVictory;
         statistics.Init(result, isFlee);
@@ -64,6 +63,8 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
         var loop = Object.Scene.Host.Loop;
         for (var began = loop.Now; loop.Now - began <= LongestWait && !isStill();) yield return null;
         yield return new Wait(Pause);
+        if (_isShown) yield break; // the outcome was told twice
+        _isShown = true;
         Shown?.Invoke();
         battleResultTimer.Init(TotalTimeout);
         resultSplash.ShowSplash(battleResult.IsLoss || battleResult.IsRetreat || isFlee, battleResult.status);
