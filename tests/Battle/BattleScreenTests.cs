@@ -111,6 +111,15 @@ public sealed class BattleScreenTests
         battle.Screen.Click(end);
         Assert.Equal("{SwitchTurn}", Orders(battle));
 
+        Turn(battle, isOwn: true);
+        battle.Screen.Click("battle.retreat");
+        Thread.Sleep(400);
+        Point beside = new(640, 560);
+        battle.Screen.Click(beside);
+        battle.Screen.Click(beside);
+        Assert.False(battle.Screen.Get<GameButton>("flee.safe").IsSeen());
+        Assert.Equal("", Orders(battle));
+
         battle.Push("Battle.Finished", Victory);
         battle.Pass(1.5);
         battle.Screen.Frames(2);
