@@ -19,6 +19,8 @@ internal sealed class Army(Ledger ledger, Skills skills, Units units, Locations 
         entrance.Post($"{hero}/split-troop", Split);
     }
 
+    public IEnumerable<int> FreeSlots(Hero hero) => Enumerable.Range(0, Size(hero)).Except(hero.Troops.Select(t => t.SlotId));
+
     private object? Hire(Call call)
     {
         var hero = call.Hero;
@@ -78,7 +80,7 @@ internal sealed class Army(Ledger ledger, Skills skills, Units units, Locations 
         var source = hero.Troops.Find(t => t.SlotId == call.Body.Int("sourceId")) ?? throw NotSoMany();
         var count = call.Body.Int("count");
         if (count < 1 || count >= source.Count) throw NotSoMany();
-        var free = Enumerable.Range(0, Size(hero)).Except(hero.Troops.Select(t => t.SlotId)).Cast<int?>().FirstOrDefault()
+        var free = FreeSlots(hero).Cast<int?>().FirstOrDefault()
             ?? throw new Refusal("army.slot", "No place in the army is free.");
         ledger.ChangeTroops(hero, [source with { Count = -count }, new(free, source.UnitId, count)]);
         return null;

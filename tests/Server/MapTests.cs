@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Practice;
 
 namespace Tests.Server;
@@ -44,6 +45,45 @@ public class MapTests
         Assert.Equal(2, (await bus.Next("HeroEvents.TroopsUpdated"))["troops"]![0]!["count"]!.GetValue<int>());
         var after = await player.Send("GET", player.HeroPath + "/state");
         Assert.Equal(before["troops"]![0]!["count"]!.GetValue<int>() + 2, after["troops"]![0]!["count"]!.GetValue<int>());
+    }
+
+    [Fact]
+    public async Task Troops_of_bots_are_paid_only_when_all_of_them_find_a_place()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Player.Guest(server.Address, "Patron");
+        await player.Bus();
+        var map = (await player.EnterMap()).Map;
+        await player.Send("POST", "/practice/gold", "90000 @Patron");
+        async Task<(int Troops, long Gold)> Own()
+        {
+            var state = await player.Send("GET", player.HeroPath + "/state");
+            return (state["troops"]!.AsArray().Count, state["resources"]!.AsArray().First(r => $"{r!["id"]}" == "gold")!["count"]!.GetValue<long>());
+        }
+        async Task<JsonNode> Offer()
+        {
+            await player.Send("POST", "/practice/offer", "@Patron");
+            return await map.Next("Reflection.Diplomacy");
+        }
+        async Task Accept(JsonNode offer)
+        {
+            await map.Send($$"""{"$type":"Reflection.AcceptBotArmy","botId":"{{offer["botId"]}}"}""");
+            await map.Send("""{"$type":"Reflection.RequestHeroes"}""");
+            await map.Next("Reflection.HeroList"); // answered in turn
+        }
+
+        var (offer, before) = (await Offer(), await Own());
+        await Accept(offer);
+        var after = await Own();
+        Assert.Equal((before.Troops + offer["army"]!.AsArray().Count, before.Gold - offer["price"]![0]!["count"]!.GetValue<long>()), after);
+
+        // The last places are taken between the offer and the answer.
+        await player.Send("POST", player.HeroPath + "/retire-troops", """{"slotIds":[1,2,3,4]}""");
+        offer = await Offer();
+        for (var i = 0; i < 4; i++) await player.Send("POST", player.HeroPath + "/split-troop", """{"sourceId":0,"count":1}""");
+        await Accept(offer);
+        Assert.Equal((5, after.Gold), await Own());
+        Assert.Equal(400, (await player.Ask("POST", "/practice/offer", "@Patron")).Status);
     }
 
     [Fact]

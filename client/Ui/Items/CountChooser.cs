@@ -17,7 +17,7 @@ public abstract class CountChooser : Pile
     {
         Widgets.Add(Row(6,
             Step("−").Repeats(() => ChangeValueBy(-1)).Named($"{name}.minus").As(out _minusButton),
-            new TextInput { MostLetters = MostLetters, Accepts = letter => !char.IsLetter(letter) }.Wide(width).Named(name).As(out _valueField),
+            new TextInput { MostLetters = MostLetters, Accepts = IsOfNumber }.Wide(width).Named(name).As(out _valueField),
             Step("+").Repeats(() => ChangeValueBy(+1)).Named($"{name}.plus").As(out _plusButton)));
         _valueField.Changed += text =>
         {
@@ -67,6 +67,10 @@ public abstract class CountChooser : Pile
         var digits = string.Concat(text.Where(char.IsAsciiDigit));
         return digits == "" ? 0 : long.TryParse(digits, CultureInfo.InvariantCulture, out var value) ? value : Unlimited;
     }
+
+    /// <summary>A point or a minus would stand there without counting: what the player reads would not be what he pays.</summary>
+    private static bool IsOfNumber(char letter) =>
+        char.IsAsciiDigit(letter) || char.IsWhiteSpace(letter) || QmCultureInfo.CurrentCulture.NumberFormat.NumberGroupSeparator.Contains(letter);
 
     private static GameButton Step(string sign) => Button(sign).Inside(11, 3, 11, 3);
 }
