@@ -7,7 +7,7 @@ public enum ResourceHolderStates { Disabled = 0, Highlighted = 1, Normal = 2 }
 /// <summary>A price as one piece of text, for buttons and lines of lists.</summary>
 public sealed class MultiStateResourceHolder : Pile
 {
-    private readonly RichLabel _valueText = new(TextStyle.Count);
+    private readonly RichLabel _valueText = new(TextStyle.Count with { Size = 20 });
 
     public MultiStateResourceHolder() => Widgets.Add(_valueText);
 
@@ -17,7 +17,7 @@ public sealed class MultiStateResourceHolder : Pile
     public void Init(string spriteId, long value, ResourceHolderStates state = ResourceHolderStates.Normal)
     {
         var number = ResourceHolderFormat.Format(Format, value);
-        _valueText.Text = spriteId == "" ? number : $"<sprite name={spriteId}>{number}";
+        _valueText.Text = spriteId == "" ? number : $"<sprite name={spriteId}> {number}";
         _valueText.Colour = state switch { ResourceHolderStates.Disabled => Tone.TextOff, ResourceHolderStates.Highlighted => Tone.Bad, _ => null };
     }
 

@@ -20,6 +20,11 @@ internal sealed class Faults(Commands commands) : IFeature
         commands.Add("refuse", "PATH [CODE] [TIMES]", o => Add(o.Word(0), new Refusal(o.Word(1, "practice"), "The practice server refuses this call.").Body, 400, o.Number(2, 1)));
         commands.Add("empty", "PATH [TIMES]", o => Add(o.Word(0), "", 500, o.Number(1, 1)));
         commands.Add("rubbish", "PATH [TIMES]", o => Add(o.Word(0), Rubbish, 200, o.Number(1, 1)));
+        commands.Add("lose", "PATH [TIMES]", o =>
+        {
+            lock (_gate) _faults.Add(new(o.Word(0), "", 500, IsDone: true) { Left = o.Number(1, 1) });
+            return null;
+        });
         commands.Add("delay", "MILLISECONDS", o =>
         {
             _delay = Math.Max(0, o.Number(0));
@@ -58,11 +63,23 @@ internal sealed class Faults(Commands commands) : IFeature
                 await Trickle(http, next, fault.Lasting);
                 return;
             }
+            if (fault.IsDone) await Keep(http, next);
             http.Response.StatusCode = fault.Status;
             await http.Response.WriteAsync(fault.Body, http.RequestAborted);
             return;
         }
         await next(http);
+    }
+
+    /// <summary>What was asked happens, and nobody is told.</summary>
+    private static async Task Keep(HttpContext http, RequestDelegate next)
+    {
+        var line = http.Response.Body;
+        http.Response.Body = Stream.Null;
+        await next(http);
+        (http.Response.Body, http.Response.ContentLength) = (line, null);
+        // Nobody gives an answer up at once.
+        await Task.Delay(TimeSpan.FromSeconds(1), http.RequestAborted);
     }
 
     /// <summary>The right answer, as it comes over a poor line.</summary>
@@ -101,7 +118,7 @@ internal sealed class Faults(Commands commands) : IFeature
         }
     }
 
-    private sealed record Fault(string Path, string Body, int Status, TimeSpan Lasting = default)
+    private sealed record Fault(string Path, string Body, int Status, TimeSpan Lasting = default, bool IsDone = false)
     {
         public int Left { get; set; }
     }

@@ -39,7 +39,7 @@ public class ResourceTests
         using var project = new TestProject();
         var price = new MultiStateResourceHolder();
         price.Init("gold", 15_999, isHighlighted: true);
-        Assert.Equal(("<sprite name=gold>15k", Tone.Bad), Read(price).Single());
+        Assert.Equal(("<sprite name=gold> 15k", Tone.Bad), Read(price).Single());
         price.Init("", 0, ResourceHolderStates.Normal);
         Assert.Equal(("0", null), Read(price).Single());
     }

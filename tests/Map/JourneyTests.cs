@@ -69,5 +69,41 @@ public class JourneyTests
         }
     }
 
+    /// <summary>The server has done as asked, and the line was too bad for its answer.</summary>
+    [Fact]
+    public async Task Who_is_elsewhere_is_shown_it_even_when_the_answer_was_lost()
+    {
+        await using var game = await PlayedGame.Start("Rowan", isInCity: true);
+        game.Play(screen =>
+        {
+            screen.Until(() => Scenes.IsLoaded(SceneNames.City) && screen.Shows("Silverford"), "the hero is in the city");
+            screen.Click("city.portal");
+            screen.Until(() => screen.Shows("Greyfen"), "the ways are known");
+            game.Command("lose port-hero");
+            screen.Click("to-land.greyfen");
+            screen.Click("teleport.go");
+            screen.Until(() => Scenes.IsLoaded(SceneNames.StrategicMap) && Hero != null, "the map is shown");
+            Assert.Equal(new Location("greyfen"), Place);
+            Assert.Null(UIManager.GetCurrentDialog());
+        }, isWhole: true);
+    }
+
+    [Fact]
+    public async Task Nobody_stands_about_in_a_portal_as_if_it_were_a_city()
+    {
+        await using var game = await PlayedGame.Start("Sigrun");
+        game.Play(screen =>
+        {
+            screen.Until(() => Hero != null, "the hero is on the map");
+            game.Command("go elderwood-arch");
+            Scenes.Find(SceneNames.StrategicMap)!.Root.FindDown<Portal>().Single().DoTeleport();
+            screen.Until(() => UIManager.GetCurrentDialog() is TeleportDialog { IsReady: true }, "the hero is in the portal");
+            // The news of a siege end the visit, wherever one is.
+            Scenes.Find(SceneNames.UI)!.Scope.Resolve<Journey>().Arrive(Place.CityId);
+            screen.Until(() => Hero == null, "the map is left");
+            screen.Until(() => Hero != null && Place.CityId == "", "the hero is on the map again");
+        }, isWhole: true);
+    }
+
     private static HeroBehaviour? Hero => Scenes.Find(SceneNames.StrategicMap)?.Root.FindDown<Controller>().SingleOrDefault()?.hero;
 }

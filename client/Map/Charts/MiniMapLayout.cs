@@ -100,8 +100,9 @@ internal static class MiniMapLayout
 
     private static Widget Quest(string id, Action open) => RoundButton("scroll-unfurled", 34, open, I18N.Instance.GetServerString($"quest.{id}.name"));
 
+    /// <summary>It stands a little above its cell: the name of the place before it can be read.</summary>
     private static Widget Hero(MiniMap map, PictureTable pictures) =>
-        new Drawn(Skin.Portrait(pictures[$"heroes/{map.Hero.Race}{map.Hero.ClassId}"], Tone.Own, HeroSize), HeroSize, HeroSize).Explained(Say("tooltip.hero"));
+        new Drawn(Skin.Portrait(pictures[$"heroes/{map.Hero.Race}{map.Hero.ClassId}"], Tone.Own, HeroSize), HeroSize, HeroSize).Inside(0, 0, 0, HeroSize / 2).Explained(Say("tooltip.hero"));
 
     /// <summary>Pictures let the pointer through to the chart; the button that does nothing holds it.</summary>
     private static GameButton Explained(this Widget mark, string tip) => new GameButton(_ => null) { Content = mark, IsGround = true }.Tip(tip);

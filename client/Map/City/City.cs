@@ -79,6 +79,13 @@ public sealed class City(Board board, BoardSigns signs) : View(ScreenLayer.Scene
         UIManager.GetComponent<OuterToggler>()?.SetActive(false);
         // Who comes back from a dungeon or a siege has no line to the map yet.
         Connect();
+        if (!heroState.Location.CityId.Contains("City"))
+        {
+            // A portal or a village is no place to stand about in.
+            _doorway.Leave();
+            scenesManager.LoadStrategicMap();
+            return;
+        }
         Settle();
         _contentAwaiter.Ready(() => { if (IsAlive) OnContentReady(); });
     }

@@ -110,14 +110,27 @@ public sealed class DungeonDialog : UIDialog
         I18N.Instance.GetCase(0, $"value.{resource}") is { Length: > 0 } name ? name : Equipment.GetTagName(resource);
 
     /// <summary>Once the server has let the hero in it is there, whether or not the player still looks at this.</summary>
-    private void Enter(Action<DungeonAPI.DungeonHandler, Action<string>> call) => Order((taken, refused) => call(entered =>
+    private void Enter(Action<DungeonAPI.DungeonHandler, Action<string>> call)
     {
-        if (!entered) return;
-        taken();
-        if (!IsAlive) return;
-        UIManager.Close();
-        _journey.Arrive();
-    }, refused));
+        var start = _heroState.Location.LocationId;
+        Order((taken, refused) =>
+        {
+            call(entered => { if (entered) Arrive(); }, error =>
+            {
+                // The server tells of the new place before it answers: only the answer was lost.
+                if (_heroState.Location.LocationId != start) Arrive();
+                else refused(error);
+            });
+
+            void Arrive()
+            {
+                taken();
+                if (!IsAlive) return;
+                UIManager.Close();
+                _journey.Arrive();
+            }
+        });
+    }
 
     private void Request()
     {
@@ -162,8 +175,10 @@ public sealed class DungeonDialog : UIDialog
                 Ticked?.Invoke();
                 continue;
             }
-            if (Selected != null && !_elements.Contains(Selected)) Selected = _elements.FirstOrDefault();
-            Changed?.Invoke();
+            // Nothing takes its place by itself: a click meant for it would open, and pay for, something else.
+            if (Selected != null && !_elements.Contains(Selected)) Selected = null;
+            if (_elements.Count == 0) Request();
+            else Changed?.Invoke();
         }
     }
 }

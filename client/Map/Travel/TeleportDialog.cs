@@ -1,5 +1,6 @@
 using Engine.Painting;
 using Engine.Widgets;
+using Player;
 using QMNet;
 using QMNet.Analytics;
 using QMNet.Packets.Hero;
@@ -13,6 +14,7 @@ public sealed class TeleportDialog : UIDialog
     private WindowFrame? _frame;
     private Doorway _doorway = null!;
     private Journey _journey = null!;
+    private IHeroStateHolder _heroState = null!;
     private IWarningMessage _warning = null!;
     private MapManager _charts = null!;
     private PictureTable _pictures = null!;
@@ -32,8 +34,12 @@ public sealed class TeleportDialog : UIDialog
 
     protected internal override WindowFrame Frame => _frame ??= TeleportLayout.Make(this, _charts, _pictures);
 
-    private void Initialize(Doorway doorway, Journey journey, IWarningMessage warning, MapManager charts, PictureTable pictures) =>
-        (_doorway, _journey, _warning, _charts, _pictures) = (doorway, journey, warning, charts, pictures);
+    private void Initialize(Doorway doorway, Journey journey, IHeroStateHolder heroState, IMiscController balances,
+        IWarningMessage warning, MapManager charts, PictureTable pictures)
+    {
+        (_doorway, _journey, _heroState, _warning, _charts, _pictures) = (doorway, journey, heroState, warning, charts, pictures);
+        While(() => balances.OnCrystalUpdated += Refresh, () => balances.OnCrystalUpdated -= Refresh);
+    }
 
     /// <summary>The city's own portal: the way costs crystals, and nothing else counts.</summary>
     public void CityDialog() => Show(inCity: true);
@@ -108,6 +114,8 @@ public sealed class TeleportDialog : UIDialog
         Leave();
     }
 
+    private void Refresh() => Changed?.Invoke();
+
     private void Take(IEnumerable<TeleportInfo> routes)
     {
         Locations = LocationInfo.Sort(routes);
@@ -117,20 +125,29 @@ public sealed class TeleportDialog : UIDialog
     private void DoPort(TeleportInfo way, int price)
     {
         doPort = true;
+        var start = _heroState.Location;
         UIManager.Close();
         UIManager.GetComponent<OuterToggler>()?.SetActive(true);
-        HeroAPI.SendHeroData(new PortHero(way.teleportId).json, "port-hero", _ =>
+        HeroAPI.SendHeroData(new PortHero(way.teleportId).json, "port-hero", _ => Arrive(), error =>
         {
-            if (inCity) Tell(way, price);
-            End();
-            if (IsAlive) _journey.Arrive();
-        }, error =>
-        {
+            // The server tells of the new place before it answers: only the answer was lost.
+            if (_heroState.Location != start)
+            {
+                Arrive();
+                return;
+            }
             End();
             _warning.Show(Markup.Escape(I18N.Instance.GetFailure(error)));
             // The hero still stands where it stood; who closes the dialog leads it out.
             Show(inCity);
         });
+
+        void Arrive()
+        {
+            if (inCity) Tell(way, price);
+            End();
+            if (IsAlive) _journey.Arrive();
+        }
     }
 
     private static void Tell(TeleportInfo way, int price) =>
