@@ -5,6 +5,7 @@ using QMAudio;
 using Quillmere;
 using UI.Barracks;
 using UI.Profile;
+using UI.Talents;
 using UI.Troops;
 
 namespace UI.HeroCreator;
@@ -18,6 +19,7 @@ public sealed class HeroArea : Area
         profile.Add<EquipmentSelectionDialog>();
         profile.Add<DivideArmyForm>();
         profile.Add<ConfirmDialog>();
+        profile.Add(new TalentsDialog { Id = "TalentsDialog" });
         profile.Add(new FullProfile { Id = "profile" });
         profile.Add<HeroProfileConnector>();
         var barracks = root.Add("barracks");

@@ -22,7 +22,6 @@ public class WiringTests
         "quests",
         "ratings",
         "RewardDistributionDialog",
-        "TalentsDialog",
         "TogglerHelper",
     ];
 

@@ -96,6 +96,24 @@ public class BarracksTests
         Assert.False(screen.Get<GameButton>("barrack.learn").Enabled);
         Assert.True(screen.Shows("have not learned to lead them"));
 
+        // Those of the hero's own people can be learned, and hired at once.
+        screen.Click("offer.crossbowman");
+        screen.Click("barrack.learn");
+        screen.Click("warning.accept"); // not on the first level
+        game.Command("level 1");
+        game.Command("gold 3000");
+        screen.Until(() => Scope.Resolve<IHeroStateHolder>().Stats.Level == 2 && Gold > 3000, "the hero may learn");
+        screen.Click("barrack.learn");
+        screen.Click("confirm.accept");
+        screen.Until(() => UIManager.GetComponent<UI.Talents.TalentsDialog>()!.Selector.Selected?.talentGroup.Id == "crossbowman", "the talents are open there");
+        screen.Click("talents.learn");
+        screen.Click("confirm.accept");
+        screen.Until(() => barrack.Barracks.IsLearned("crossbowman"), "the hero can lead them");
+        screen.Click("back");
+        screen.Click("offer.crossbowman");
+        screen.Click("barrack.hire");
+        screen.Until(() => Army(barrack).Contains("Crossbowman ×") && !barrack.Busy.IsBusy, "they come");
+
         // Somebody closes the window while the line is down: the hero leaves as soon as it is up.
         game.Command("drop map");
         screen.Until(() => !Scope.Resolve<QMNet.IReflectionNetManager>().IsWorking(), "the line is down");

@@ -5,6 +5,7 @@ using QMNet;
 using QMNet.Analytics;
 using Skills;
 using StrategicalMap;
+using UI.Talents;
 using UI.Troops;
 
 namespace UI.Barracks;
@@ -15,14 +16,13 @@ namespace UI.Barracks;
 /// </summary>
 public sealed class Barrack : NoisyDialog
 {
-    private const string TalentsDialog = "TalentsDialog";
-
     private IHeroStateHolder _heroState = null!;
     private IHeroArmy _heroArmy = null!;
     private IHeroSkills _heroSkills = null!;
     private IContentAwaiter _contentAwaiter = null!;
     private IWarningMessage _warningMessage = null!;
     private ConfirmDialog _talentsQuestion = null!;
+    private ITalentManager _talentManager = null!;
     private LevelGates _gates = null!;
     private Doorway _doorway = null!;
     private HiringController _hiring = null!;
@@ -44,8 +44,8 @@ public sealed class Barrack : NoisyDialog
     /// <summary>How much of it the army takes.</summary>
     internal string Leadership => $"{ResourceHolderFormat.PriceFormat(_heroArmy.Subordination)} / {ResourceHolderFormat.PriceFormat(_heroSkills.Leadership)}";
 
-    /// <summary>Until there is a window for the talents nothing can be learned.</summary>
-    internal static bool CanLearn => UIManager.Contains(TalentsDialog);
+    /// <summary>Heroes learn to lead only the creatures of their own people.</summary>
+    internal bool CanLearn => _talentManager.GetTalentGroup(SelectedItem?.Uid) != null;
 
     /// <summary>Villages and places where troops are hired have nothing else inside.</summary>
     public void ManageCityEntered(string cityId)
@@ -97,11 +97,12 @@ public sealed class Barrack : NoisyDialog
 
     internal void OpenTalentsQuestion()
     {
+        if (SelectedItem is not { Uid: var uid }) return;
         var level = _gates.LevelOf("talents");
         if (_heroState.Stats.Level < level) _warningMessage.Show(Say("recruiting.warning.talents-low-lvl").Fill(level));
         else
             _talentsQuestion.Show(Say("recruiting.warning.not-learn.title"), Say("recruiting.warning.not-learn.message"),
-                Say("recruiting.warning.not-learn.to-talents"), () => UIManager.Push(TalentsDialog));
+                Say("recruiting.warning.not-learn.to-talents"), () => UIManager.Push<TalentsDialog>()?.SelectTalent(uid));
     }
 
     internal void OnTroopsUpdate(int[] slots)
@@ -138,7 +139,7 @@ public sealed class Barrack : NoisyDialog
         ITalentManager talentManager, TroopRoom room, IContentAwaiter contentAwaiter, IWarningMessage warningMessage, LevelGates gates, Doorway doorway, ItemRenderer renderer)
     {
         (_heroState, _contentAwaiter, _warningMessage, _gates, _doorway) = (heroState, contentAwaiter, warningMessage, gates, doorway);
-        (_heroArmy, _heroSkills) = (heroArmy, heroSkills);
+        (_heroArmy, _heroSkills, _talentManager) = (heroArmy, heroSkills, talentManager);
         _talentsQuestion = Object.Get<ConfirmDialog>()!;
         (_hiring, _dismiss) = (new(heroArmy), new(heroArmy, room));
         (Barracks, HeroArmy) = (new(troopFactory, room), new(heroArmy, room));

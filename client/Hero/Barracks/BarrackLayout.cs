@@ -63,7 +63,7 @@ internal static class BarrackLayout
             Set(hire, panel.Hiring, isFree);
             Set(hireAll, panel.HiringAll, isFree);
             (hire.Visible, learn.Visible) = (!panel.IsLearningNeeded, panel.IsLearningNeeded);
-            learn.Enabled = Barrack.CanLearn;
+            learn.Enabled = dialog.CanLearn;
             dismiss.Enabled = panel.CanDismiss && isFree;
             Describe();
         }
@@ -76,7 +76,7 @@ internal static class BarrackLayout
                 case { IsBarrackUnit: true, Unit: var unit }: info.ShowBarrackUnit(unit); break;
                 case var troop: info.ShowHeroArmy(troop); break;
             }
-            if (dialog.Panel.IsLearningNeeded) info.ShowHint(Say(Barrack.CanLearn ? "recruiting.not-learned" : "recruiting.not-learned.closed"));
+            if (dialog.Panel.IsLearningNeeded) info.ShowHint(Say(dialog.CanLearn ? "recruiting.not-learned" : "recruiting.not-learned.closed"));
         }
     }
 

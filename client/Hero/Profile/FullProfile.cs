@@ -3,6 +3,7 @@ using Player;
 using QMNet;
 using QMResources;
 using Skills;
+using UI.Talents;
 using UI.Troops;
 
 namespace UI.Profile;
@@ -10,7 +11,7 @@ namespace UI.Profile;
 /// <summary>The hero with all that belongs to it, page by page. What a page shows is its own model's; orders go through here.</summary>
 public sealed class FullProfile : UIDialog
 {
-    private const int EquipmentPageIndex = 0, BagPageIndex = 1, StatisticsPageIndex = 3;
+    private const int EquipmentPageIndex = 0, BagPageIndex = 1, TalentsPageIndex = 3, StatisticsPageIndex = 4;
 
     private IHeroStateHolder _heroState = null!;
     private Wardrobe _wardrobe = null!;
@@ -26,6 +27,7 @@ public sealed class FullProfile : UIDialog
     public EquipmentTab Equipment { get; private set; } = null!;
     public Bag Bag { get; private set; } = null!;
     public HeroArmy Army { get; private set; } = null!;
+    public TalentsDialog Talents { get; private set; } = null!;
     public ProfileTab Statistics { get; private set; } = null!;
     internal BagLoadState BagLoad { get; private set; } = null!;
 
@@ -40,6 +42,7 @@ public sealed class FullProfile : UIDialog
         BagLoad.UpdateBagLoadState();
         _dismiss.GiveUp();
         Army.TroopsUpdate();
+        Talents.Learner.GiveUp();
         Enter();
     }
 
@@ -104,6 +107,7 @@ public sealed class FullProfile : UIDialog
     /// <summary>Others fight and grow all the time, so their table is read whenever the player looks at it.</summary>
     private void Enter()
     {
+        if (_page == TalentsPageIndex) Talents.Selector.SelectFirstTalent();
         if (_page != StatisticsPageIndex) return;
         Statistics.Update();
         Ask<PlayerPosition>((found, failed) =>
@@ -122,11 +126,12 @@ public sealed class FullProfile : UIDialog
     {
         if (_page == EquipmentPageIndex) Equipment.MarkBadgesAsSeen();
         else if (_page == BagPageIndex) Bag.ClearFilter();
+        else if (_page == TalentsPageIndex) Talents.Selector.MarkBadgesAsInactive();
     }
 
     private void Initialize(IHeroStateHolder heroState, IHeroEquipment heroEquipment, IHeroSkills heroSkills, IHeroBag heroBag,
         IHeroResources heroResources, IResourceManager resourceManager, IResourcesController resources, IBagController bag,
-        IHeroArmy heroArmy, TroopRoom room, ITalentManager talentManager, ItemRenderer renderer)
+        IHeroArmy heroArmy, TroopRoom room, ITalentManager talentManager, ITroopFactory troopFactory, ItemRenderer renderer)
     {
         (_heroState, _heroArmy, _wardrobe, _dismiss) = (heroState, heroArmy, new(heroEquipment), new(heroArmy, room));
         Equipment = new(heroState, heroEquipment, heroSkills, heroBag);
@@ -136,10 +141,14 @@ public sealed class FullProfile : UIDialog
         Statistics = new(heroState, heroSkills);
         News.AddChild(Equipment.News);
         News.AddChild(Army.News);
+        Talents = AddChild(Object.Get<TalentsDialog>()!);
+        Talents.OnLearn += id => Order((done, failed) => Talents.Learner.LearnRequest(id, done, failed));
+        News.AddChild(Talents.Selector.News);
         (_divideArmyForm, _dismissArmyForm) = (Object.Get<DivideArmyForm>()!, Object.Get<ConfirmDialog>()!);
         _selection = Object.Get<EquipmentSelectionDialog>()!;
         _selection.OnPut += Put;
         _selection.OnTakeOff += TakeOff;
-        _makeFrame = dialog => FullProfileLayout.Make(dialog, renderer, room, new BarrackInfo(room, talentManager, heroArmy));
+        _makeFrame = dialog => FullProfileLayout.Make(dialog, renderer, room, new BarrackInfo(room, talentManager, heroArmy),
+            TalentsPage.Make(dialog, renderer, troopFactory, talentManager));
     }
 }

@@ -1,0 +1,60 @@
+using ContentManagers;
+using Engine.Widgets;
+using Player;
+using Skills;
+
+namespace UI.Talents;
+
+/// <summary>The talents in the hero's profile. Others open them here, and then choose what they came for.</summary>
+public sealed class TalentsDialog : UIComponent
+{
+    private IWarningMessage _warningMessage = null!;
+    private ConfirmDialog _confirmDialog = null!;
+
+    public Scholar Scholar { get; private set; } = null!;
+    public TalentSelector Selector { get; private set; } = null!;
+    public TalentLearner Learner { get; private set; } = null!;
+
+    /// <summary>The player has agreed to learn this talent.</summary>
+    internal event Action<string>? OnLearn;
+
+    public void SelectTalent(string groupId) => Selector.SelectTalent(groupId);
+
+    internal void LearnClicked()
+    {
+        if (Selector.Selected is not { } card || !IsAvailable(card)) return;
+        var (talent, kind) = (card.currentTalent, card.IsNew ? "" : "-upgrade");
+        var price = $"<nobr><sprite name={talent.price.resId}> {ResourceHolderFormat.PriceFormat(talent.price.value)}</nobr>";
+        _confirmDialog.Show(Say($"talents.confirm.header{kind}"), Say($"talents.confirm.message{kind}").Fill(Markup.Escape(card.talentGroup.Name), price),
+            CaptionFor(card), () => OnLearn?.Invoke(talent.id));
+    }
+
+    internal static string CaptionFor(TalentDetailed card) => Say(card.IsNew ? "talents.learn" : "talents.upgrade");
+
+    /// <summary>Too low a level is told before the price, and the price before anything else.</summary>
+    private bool IsAvailable(TalentDetailed card)
+    {
+        var talent = card.currentTalent;
+        var warning = !card.Learned && !Scholar.IsTooYoung(talent) && !Scholar.CanPay(talent) ? ResourceHolder.Lacking(talent.price.resId) : card.GetNotAvailableWarning();
+        if (warning != "") _warningMessage.Show(warning);
+        return warning == "";
+    }
+
+    private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, IHeroTalents heroTalents, LevelGates gates, ITalentManager talentManager,
+        IContentAwaiter contentAwaiter, IWarningMessage warningMessage, ITalentsController talents, IResourcesController resources, IStateController state)
+    {
+        (_warningMessage, _confirmDialog) = (warningMessage, Object.Get<ConfirmDialog>()!);
+        Scholar = new(heroState, heroResources, heroTalents, gates);
+        (Selector, Learner) = (new(talentManager, Scholar), new(Scholar));
+        While(() => talents.OnTalentsAdded += TalentsAdded, () => talents.OnTalentsAdded -= TalentsAdded);
+        While(() => resources.OnResourcesUpdated += Selector.TalentUpdated, () => resources.OnResourcesUpdated -= Selector.TalentUpdated);
+        While(() => state.OnLevelUpped += Selector.TalentUpdated, () => state.OnLevelUpped -= Selector.TalentUpdated);
+        contentAwaiter.Ready(Selector.ArrangeTalents);
+    }
+
+    private void TalentsAdded()
+    {
+        Selector.TalentUpdated();
+        Learner.TalentsAdded();
+    }
+}
