@@ -6,7 +6,7 @@ namespace Practice.Catalogues;
 /// <summary>What heroes can learn. Each skill, unit and spell is a chain of steps, of which some open the next tier.</summary>
 internal sealed class Talents(Units units) : IFeature
 {
-    private const int StepsPerTier = 6;
+    private const int StepsPerTier = 6, LastLevel = 60;
 
     private sealed record Book(string[] Skills, Dictionary<string, string[]> Spells);
 
@@ -31,14 +31,18 @@ internal sealed class Talents(Units units) : IFeature
             .Concat(_book.Spells.GetValueOrDefault(classId, []).SelectMany(id => Chain(id, "-", "spell", 6, 90, 200 + ++priority)));
     }
 
-    private static IEnumerable<Talent> Chain(string group, string separator, string type, int length, int price, int priority) =>
-        Enumerable.Range(1, length).Select(step => new Talent(
+    private static IEnumerable<Talent> Chain(string group, string separator, string type, int length, int price, int priority)
+    {
+        // Each chain reaches from the first level of heroes to the last, and neighbours take turns: every level brings a few talents.
+        var pace = LastLevel / length;
+        return Enumerable.Range(1, length).Select(step => new Talent(
             $"{group}{separator}{step}",
             group,
             length > StepsPerTier && step > 1 && step % StepsPerTier == 1 ? "tier" : type,
             type,
-            step,
+            1 + (step - 1) * pace + (priority - 1) % pace,
             step == 1 ? [] : [$"{group}{separator}{step - 1}"],
             new("gold", price * step),
             priority));
+    }
 }

@@ -23,7 +23,7 @@ internal sealed class Newcomers(Talents talents, Units units, Skills skills, Loc
         }));
         var led = talents.UnitsOf(race).Take(level == 1 ? 2 : 5).ToArray();
         hero.Talents.AddRange(led.Select(id => $"{id}1"));
-        hero.Talents.AddRange(talents.Of(race, classId).Where(t => t is { TypeId: "spell", Level: 1 }).Take(level == 1 ? 1 : 3).Select(t => t.Id));
+        hero.Talents.AddRange(talents.Of(race, classId).Where(t => t is { TypeId: "spell", Requirements: [] }).Take(level == 1 ? 1 : 3).Select(t => t.Id));
         var share = (int)skills.Of(hero)["leadership"] / 4;
         hero.Troops.AddRange(led.Select((id, slot) => new Troop(slot, id, Math.Max(1, share * 3 / 4 / units.Get(id).Subordination))));
         hero.Mana = (int)skills.Of(hero)["max-mana"];
