@@ -19,6 +19,7 @@ public sealed class HeroArea : Area
         profile.Add<EquipmentSelectionDialog>();
         profile.Add<DivideArmyForm>();
         profile.Add<ConfirmDialog>();
+        profile.Add<TalentTable>();
         profile.Add(new TalentsDialog { Id = "TalentsDialog" });
         profile.Add(new FullProfile { Id = "profile" });
         profile.Add<HeroProfileConnector>();

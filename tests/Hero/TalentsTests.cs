@@ -53,6 +53,10 @@ public class TalentsTests
             Assert.All(Selector.Cards, unit => Assert.Equal(Skills.TalentType.Unit, unit.currentTalent.Type));
             screen.Frames(60);
             screen.Picture($"talents unit {culture}");
+            screen.Click("talents.levels");
+            screen.Frames(20);
+            screen.Picture($"talents levels {culture}");
+            screen.Click("tiers.accept");
             screen.Click("close");
             var last = Selector.Cards[^1];
             UIManager.Push<TalentsDialog>()!.SelectTalent(card.talentGroup.Id);

@@ -53,6 +53,7 @@ public sealed class FullProfile : UIDialog
         _selection.Hide();
         _divideArmyForm.Hide();
         _dismissArmyForm.Close();
+        Talents.HideTalentTable();
     }
 
     /// <summary>Another page is opened.</summary>

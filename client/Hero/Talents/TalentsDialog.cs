@@ -10,6 +10,7 @@ public sealed class TalentsDialog : UIComponent
 {
     private IWarningMessage _warningMessage = null!;
     private ConfirmDialog _confirmDialog = null!;
+    private TalentTable _talentTable = null!;
 
     public Scholar Scholar { get; private set; } = null!;
     public TalentSelector Selector { get; private set; } = null!;
@@ -29,6 +30,14 @@ public sealed class TalentsDialog : UIComponent
             CaptionFor(card), () => OnLearn?.Invoke(talent.id));
     }
 
+    internal void ShowTalentTable()
+    {
+        if (Selector.Selected is { currentTalent.Type: TalentType.Unit } card) _talentTable.ShowTable(card);
+    }
+
+    /// <summary>The hero may have been called away.</summary>
+    internal void HideTalentTable() => _talentTable.Hide();
+
     internal static string CaptionFor(TalentDetailed card) => Say(card.IsNew ? "talents.learn" : "talents.upgrade");
 
     /// <summary>Too low a level is told before the price, and the price before anything else.</summary>
@@ -43,7 +52,7 @@ public sealed class TalentsDialog : UIComponent
     private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, IHeroTalents heroTalents, LevelGates gates, ITalentManager talentManager,
         IContentAwaiter contentAwaiter, IWarningMessage warningMessage, ITalentsController talents, IResourcesController resources, IStateController state)
     {
-        (_warningMessage, _confirmDialog) = (warningMessage, Object.Get<ConfirmDialog>()!);
+        (_warningMessage, _confirmDialog, _talentTable) = (warningMessage, Object.Get<ConfirmDialog>()!, Object.Get<TalentTable>()!);
         Scholar = new(heroState, heroResources, heroTalents, gates);
         (Selector, Learner) = (new(talentManager, Scholar), new(Scholar));
         While(() => talents.OnTalentsAdded += TalentsAdded, () => talents.OnTalentsAdded -= TalentsAdded);

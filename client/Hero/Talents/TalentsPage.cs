@@ -25,6 +25,7 @@ internal static class TalentsPage
         TalentInfo info;
         GameButton learn;
         ScrollView view;
+        GameButton table;
         RichLabel price;
 
         var page = Ui.Columns(14,
@@ -34,7 +35,7 @@ internal static class TalentsPage
                 new ScrollView(tiles.Inside(Edge, Edge, Edge, Edge)).Wide(Columns * (Card + Gap) - Gap + 2 * Edge + ScrollBar).As(out view)).FillHigh(),
             Column(12,
                 new TalentInfo(talents.Scholar, troops, talentManager, InfoWidth).FillHigh().As(out info),
-                Row(12, Text("", TextStyle.Count).As(out price), Space(), Button(Say("talents.learn"), talents.LearnClicked, ButtonStyle.Agree).Named("talents.learn").As(out learn)).FillWide()).FillHigh()).Fill();
+                Row(12, Button(Say("talents.levels"), talents.ShowTalentTable).Named("talents.levels").As(out table), Text("", TextStyle.Count).As(out price), Space(), Button(Say("talents.learn"), talents.LearnClicked, ButtonStyle.Agree).Named("talents.learn").As(out learn)).FillWide()).FillHigh()).Fill();
 
         choice.Selected = 0;
         choice.Changed += index => selector.FilterTalents(Filters[index].Type);
@@ -75,6 +76,7 @@ internal static class TalentsPage
         void Describe()
         {
             learn.Visible = selector.Selected is { Learned: false };
+            table.Visible = selector.Selected is { currentTalent.Type: TalentType.Unit };
             if (selector.Selected is not { } card) return;
             learn.Label!.Text = TalentsDialog.CaptionFor(card);
             learn.Enabled = !dialog.Busy.IsBusy;
