@@ -43,6 +43,11 @@ public static partial class Markup
         {
             if (text.Length > 0) runs.Add(new(text.Replace(InertBracket, '<').Replace("\r", ""), look, Unbroken: open.Exists(o => o.Name == "nobr")));
         }
+        if (!markup.Contains('<'))
+        {
+            Add(markup);
+            return runs;
+        }
         foreach (Match tag in Tag().Matches(markup))
         {
             var name = tag.Groups["hex"].Success ? "color" : tag.Groups["name"].Value.ToLowerInvariant();

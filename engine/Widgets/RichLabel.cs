@@ -84,9 +84,15 @@ public sealed class RichLabel(TextStyle style) : Widget
     private void Read()
     {
         _runs = Markup.Parse(_text, Style.Look);
+        var before = _layout;
         _layout = null;
-        InvalidateMeasure();
+        // A clock would have the whole screen laid out anew with every second.
+        if (before is { IsWhole: true } && Layout(_laidOutFor.Room) is { IsWhole: true } now && Takes(now) == Takes(before)) this.Repaint();
+        else InvalidateMeasure();
     }
+
+    /// <summary>The place that it needs among others.</summary>
+    private Point Takes(TextLayout layout) => new(Math.Max(layout.Size.X, MinWidth ?? 0), layout.Size.Y);
 
     protected override Point InternalMeasure(Point available) => Layout(available.X).Size;
 

@@ -103,6 +103,28 @@ public sealed class CreatureTests
         Assert.Equal((battle.View.CellToPosition(22), default), (viper.Position, viper.Piece.Pose));
     });
 
+    [Theory]
+    [InlineData("griffin", .2)] // still taking off
+    [InlineData("griffin", .7)]
+    [InlineData("dragon", .7)]
+    [InlineData("wolf", .7)]
+    public void Whoever_is_taken_from_its_way_stands_still_where_it_is_put(string kind, double after)
+    {
+        var flies = kind == "wolf" ? "" : "flies ";
+        WatchedBattle.Play([$"Runner 41 type={kind} {flies}speed=9", "foe 98"], battle =>
+        {
+            var runner = battle.View.Find("Runner")!.View;
+            Walk(battle, "Runner", 47);
+            battle.Pass(after);
+            Assert.True(runner.IsBusy);
+            battle.View.PlaceTroop("Runner", 22);
+            battle.Push("Battle.TroopCellIndexUpdated", """{"troopId":"Runner","value":22}""");
+            battle.Rest();
+            battle.Pass(2.5);
+            Assert.Equal((battle.View.CellToPosition(22), default, 0), (runner.Position, runner.Piece.Pose, runner.Piece.Height));
+        }, arena: (44, 1));
+    }
+
     [Fact]
     public void A_unicorn_kicks_whoever_is_behind_it() => WatchedBattle.Play(["Unicorn 44 type=unicorn", "foe 45", "other 43"], battle =>
     {

@@ -11,7 +11,7 @@ namespace Tests.Pilot;
 /// The tutorial by auto-battle, then three battles of a new hero: one fought by hand with every kind of order, one by
 /// auto-battle, one fled from. After each the map must take orders again. It takes ten minutes; start it with "pilot battles".
 /// </summary>
-public sealed class Campaign
+public sealed partial class Campaign
 {
     private static readonly string[] Everything = ["defence", "spell", "walk", "choice", "blow after a walk", "shot"];
     /// <summary>What the pages say that come with the battles of the tutorial.</summary>

@@ -30,10 +30,16 @@ public sealed class Duel(string name)
         await Play();
     }
 
-    /// <summary>With a hero that is there already: how players make theirs is another flight.</summary>
     private async Task Enter()
     {
-        await _flight.Click("news.ok");
+        await Enter(_flight, name);
+        await _flight.Until(() => Map?.hero != null, "the hero stands on the map");
+    }
+
+    /// <summary>With a hero that is there already: how players make theirs is another flight.</summary>
+    internal static async Task Enter(Flight flight, string name)
+    {
+        await flight.Click("news.ok");
         await using (var player = await Server.Player.Guest($"http://{LoginAPI.PrimaryUrl}", name))
             (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (player.UserId, player.Token, player.HeroId);
         foreach (var call in new Action<Action, Action<string>>[] { UserAPI.GetUserState, HeroAPI.RequestProfile })
@@ -43,7 +49,6 @@ public sealed class Duel(string name)
             await answer.Task;
         }
         Project.Get<IScenesManager>().LoadUI();
-        await _flight.Until(() => Map?.hero != null, "the hero stands on the map");
     }
 
     private async Task Challenge()

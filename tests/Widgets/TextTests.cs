@@ -24,6 +24,26 @@ public sealed class TextTests
     });
 
     [Fact]
+    public void What_stands_beside_a_text_moves_only_when_the_text_needs_other_room() => TestScreen.Run(screen =>
+    {
+        var text = new RichLabel(TextStyle.Count) { Text = "1:11", MinWidth = 60 };
+        var beside = new RichLabel(TextStyle.Count) { Text = "left" };
+        screen.Screen.Layer(ScreenLayer.Hud).Widgets.Add(Row(0, text, beside));
+        int Left(string now)
+        {
+            text.Text = now;
+            screen.Frames();
+            return TestScreen.Centre(beside).X;
+        }
+        var left = Left("1:11");
+        Assert.Equal(left, Left("0:00"));
+        var far = Left("much longer than before");
+        Assert.True(far > left + 50);
+        Assert.True(Left("much longer than before, and again") > far);
+        Assert.Equal(left, Left("0:00"));
+    });
+
+    [Fact]
     public void One_line_that_does_not_fit_is_cut_and_a_long_word_is_broken() => TestScreen.Run(screen =>
     {
         var (line, word) = (Text("A very long name that nobody can read").Wide(100), Paragraph(new string('w', 60), 100));

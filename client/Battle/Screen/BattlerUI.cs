@@ -25,6 +25,7 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
     private string playerTurnTimerFormat = "", opponentTurnTimerFormat = "";
     private double endTurn;
     private bool playersTurn;
+    private (int Left, bool IsPlayers) _shownTime = (-1, false);
 
     /// <summary>False while the player still watches what has happened.</summary>
     public bool IsOpen
@@ -138,6 +139,8 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
     private void RefreshTime()
     {
         var timeLeft = (int)Math.Floor(endTurn - _loop.RealNow);
-        if (timeLeft >= 0) _layout.Turn.ShowTime((playersTurn ? playerTurnTimerFormat : opponentTurnTimerFormat).Fill(timeLeft / 60, timeLeft % 60));
+        if (timeLeft < 0 || (timeLeft, playersTurn) == _shownTime) return;
+        _shownTime = (timeLeft, playersTurn);
+        _layout.Turn.ShowTime((playersTurn ? playerTurnTimerFormat : opponentTurnTimerFormat).Fill(timeLeft / 60, timeLeft % 60));
     }
 }

@@ -31,7 +31,7 @@ internal sealed class BattlerUILayout
                 queue.Widget)).On(Skin.Panel, 16, 9).At(Spot.Top, top: 10),
             Leader(player, true, isPlayerLeft),
             Leader(opponent, false, !isPlayerLeft),
-            Layers(RoundButton("spyglass", SmallButton, orders.View, Say("battler.orders.view")).Named("battle.view")).At(Spot.TopRight, top: 136, right: 14),
+            Layers(RoundButton("eagle-emblem", SmallButton, orders.View, Say("battler.orders.view")).Named("battle.view")).At(Spot.TopRight, top: 136, right: 14),
             Column(10,
                 turn.Widget.At(Spot.Top),
                 Layers(

@@ -11,6 +11,8 @@ namespace Quillmere.Battle;
 internal sealed class TurnStateView
 {
     private const float SwitchTurnEffectTime = .4f;
+    /// <summary>Of any time below ten minutes, or all would move with each second.</summary>
+    private const int TimeWidth = 40;
 
     private readonly Drawn _own = Plate(Tone.Own), _opponent = Plate(Tone.Enemy);
     private readonly RichLabel _turnText, _time;
@@ -22,7 +24,7 @@ internal sealed class TurnStateView
     {
         (_loop, _isPlayers) = (loop, isPlayers);
         Widget = Layers(_own, _opponent,
-            Row(10, Icon("hourglass", 19), Ui.Text("", TextStyle.Caption).As(out _turnText), Ui.Text("", TextStyle.Count).As(out _time))
+            Row(10, Icon("hourglass", 19), Ui.Text("", TextStyle.Caption).As(out _turnText), Ui.Text("", TextStyle.Count).With(time => time.MinWidth = TimeWidth).As(out _time))
                 .At(Spot.Middle).Inside(16, 5, 16, 5));
         Fade(1);
         ShowText();

@@ -23,7 +23,7 @@ public partial class TroopView : Component
     private readonly BattleLooks _looks;
     private readonly Actor _actor;
     private readonly float _pitch = .8f + .4f * Random.Shared.NextSingle();
-    private int _busy;
+    private int _busy, _walk;
     private bool opponentTouched;
 
     public TroopView(Arena arena, Emitters lights, BattleLooks looks, TroopLook look, Piece piece)
@@ -73,9 +73,10 @@ public partial class TroopView : Component
     /// <summary>The newest walk ends an older one.</summary>
     public virtual IEnumerator MoveByPath(IEnumerable<Vector3> path, bool shouldFly)
     {
-        var walk = ++Walk;
+        var walk = _walk = ++Walk;
         using var busy = Busy();
         yield return BeforeRun(shouldFly);
+        if (walk != _walk || !IsStanding) yield break;
         if ((shouldFly ? Look.Fly : Look.Run) is { } gait) Play(gait, loops: true);
         var speed = (shouldFly ? Look.FlySpeed : Look.Speed) * Look.RunSpeed;
         foreach (var to in path)
@@ -88,10 +89,12 @@ public partial class TroopView : Component
                 Step(Position + Vector3.Normalize(way) * step);
                 yield return null;
             }
-            if (walk != Walk) yield break;
+            if (walk != Walk) break;
             if (to != Position && !shouldFly) PlaySound(Sounds.Step, .5f);
             Step(to);
         }
+        // Who was only placed somewhere else on the way still has to stop and to land.
+        if (walk != _walk || !IsStanding) yield break;
         _actor.End();
         yield return AfterRun(shouldFly);
     }
