@@ -77,6 +77,35 @@ public class BarracksTests
     }
 
     [Fact]
+    public async Task The_profile_calls_for_troops_until_enough_are_hired() => await Visit((screen, game) =>
+    {
+        game.Command("gold 3000");
+        screen.Click("close");
+        EnterVillage(screen);
+        var barrack = AwaitBarrack(screen);
+        var profile = (UI.Profile.FullProfile)UIManager.GetComponent("profile")!;
+        screen.Click("barrack.hire-all");
+        screen.Until(() => Led.Subordination == 600 && !barrack.Busy.IsBusy, "half of the army is there");
+        foreach (var (slot, leadership) in new[] { (2, 900), (3, 1200) })
+        {
+            Assert.Equal((1, false), (profile.Army.News.GetTotalCount(true), profile.Army.News.IsGoodState));
+            screen.Click($"army.{slot}");
+            screen.Click("offer.archer");
+            screen.Click("barrack.hire");
+            screen.Until(() => Led.Subordination == leadership && !barrack.Busy.IsBusy, "more archers have come");
+        }
+        Assert.Equal((0, true), (profile.Army.News.GetTotalCount(true), profile.Army.News.IsGoodState));
+
+        screen.Click("close");
+        screen.Until(() => !IsInside, "the hero has left the village");
+        screen.Click("menu.profile");
+        screen.Click("profile.army");
+        screen.Frames(30);
+        screen.Picture("profile army, complete");
+        Assert.False(screen.Get<RichLabel>("army.hint").IsSeen());
+    });
+
+    [Fact]
     public async Task What_is_refused_or_fails_can_be_tried_again() => await Visit((screen, game) =>
     {
         screen.Until(() => screen.Shows("Nobody here wants"), "nobody is for hire");

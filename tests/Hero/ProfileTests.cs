@@ -83,6 +83,8 @@ public class ProfileTests
             screen.Until(() => Count(CardKind.Thing) == 6, "the helmet is in the bag");
             screen.Click("menu.profile");
             screen.Click("profile.bag");
+            screen.Frames(30);
+            screen.Picture("profile bag, nothing chosen");
             // Three things are worn.
             Assert.Equal(24 - 6 - 3, Count(CardKind.EmptySlot));
             Choose(screen, "head-owl");

@@ -7,7 +7,7 @@ namespace UI.Profile;
 /// <summary>The bag, and on parchment beside it the thing that is chosen there.</summary>
 internal static class BagPage
 {
-    private const int Columns = 7, Rows = 5, InfoWidth = 250, LoadWidth = 150, MessageWidth = 300;
+    private const int Columns = 7, Rows = 5, InfoWidth = 250, HintWidth = 180, LoadWidth = 150, MessageWidth = 300;
 
     public static Widget Make(FullProfile dialog, ItemRenderer renderer)
     {
@@ -22,10 +22,9 @@ internal static class BagPage
             Ui.Columns(14,
                 Layers(new ItemGrid(bag.Things, renderer, Columns, Rows),
                     Paragraph(Say("bag.filter.empty"), MessageWidth, TextStyle.Dim).Centred().At(Spot.Middle).As(out nothing)),
-                Column(12, info,
-                    Layers(
-                        Button(Say("bag.equipment.equip"), dialog.PutOnChosen, ButtonStyle.Agree).Named("bag.equip").As(out equip),
-                        Paragraph(Say("bag.info"), InfoWidth, TextStyle.Dim).As(out hint)).High(46)).FillHigh())).At(Spot.Top);
+                Column(12,
+                    Layers(info, Paragraph(Say("bag.info"), HintWidth, TextStyle.Ink).Centred().At(Spot.Bottom, bottom: 34).As(out hint)).FillHigh(),
+                    Layers(Button(Say("bag.equipment.equip"), dialog.PutOnChosen, ButtonStyle.Agree).Named("bag.equip").As(out equip)).High(46)).FillHigh())).At(Spot.Top);
 
         filter.onSelect += bag.FilterItems;
         bag.FilterCleared += filter.ClearToggleItems;
