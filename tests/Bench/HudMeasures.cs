@@ -19,7 +19,8 @@ public abstract class HudMeasure(string what, double budget, string unit) : Meas
             game.Play(screen =>
             {
                 screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
-                screen.Frames(Frames);
+                // Painted one by one: the first pictures after the hero has come still make ready what later ones use.
+                for (var i = 0; i < Frames; i++) screen.Frames();
                 taken = Read(screen);
             });
         }).GetAwaiter().GetResult();
