@@ -36,7 +36,7 @@ public static partial class Markup
 
     public static List<TextRun> Parse(string markup, TextLook look)
     {
-        var runs = new List<TextRun>();
+        var runs = new List<TextRun>(1);
         var open = new List<(string Name, TextLook Before)>();
         var from = 0;
         void Add(string text)

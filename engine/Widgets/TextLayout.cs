@@ -18,7 +18,8 @@ internal sealed class TextLayout
 
     private readonly TextStyle _style;
     private readonly float _room;
-    private readonly List<Part> _line = [], _word = [];
+    // Most texts are a word or two of one look, and clocks make a new one every second.
+    private readonly List<Part> _line = new(1), _word = new(1);
     private float _x, _y, _width, _leading;
 
     public TextLayout(List<TextRun> runs, TextStyle style, float room, bool wraps)
@@ -41,8 +42,8 @@ internal sealed class TextLayout
         Size = new((int)MathF.Ceiling(Math.Min(_width, room)), (int)MathF.Ceiling(_y - _leading));
     }
 
-    public List<Piece> Pieces { get; } = [];
-    public List<Line> Lines { get; } = [];
+    public List<Piece> Pieces { get; } = new(1);
+    public List<Line> Lines { get; } = new(1);
     public Point Size { get; }
     /// <summary>How many letters there are; a picture and a line break count as one.</summary>
     public int Letters { get; private set; }

@@ -13,6 +13,7 @@ public sealed partial class Campaign
         _flight = flight;
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         flight.Client.Window.Resize(screen.Width, screen.Height);
+        flight.Client.Window.Window.Position = default;
         await Duel.Enter(flight, "Rowan");
         await Attack();
         await flight.Until(() => flight.Sees("battle.auto"), "both leaders were seen");
