@@ -136,7 +136,9 @@ public sealed class RichLabel(TextStyle style) : Widget
                     continue;
                 }
                 var text = shown - piece.First < piece.Text.Length ? Part(piece.Text, shown - piece.First) : piece.Text;
-                if (text.Length > 0) context.Write(piece.Font, text, left + piece.X, bounds.Y + piece.Y + down, shade || !Enabled ? colour : piece.Colour ?? colour, Style.IsEdged ? Tone.Xna(Style.Shade ?? 0) : null);
+                if (text.Length == 0) continue;
+                var ink = shade || !Enabled ? colour : piece.Colour ?? colour;
+                context.Write(piece.Font, text, left + piece.X, bounds.Y + piece.Y + down, ink, Style.IsEdged ? Tone.Xna(Style.Shade ?? 0) : null);
             }
         }
     }

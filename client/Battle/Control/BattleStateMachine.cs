@@ -19,7 +19,11 @@ public enum InputState
 /// </summary>
 public sealed partial class BattleStateMachine
 {
-    private enum Trigger { CellSelected, DefenseActivated, TurnEnded, SpellSelected, SpellCancelled, Spelled, SpelledByPlayer, TurnSwitched, AiOn, AiOff, AiActivated, ActiveTroopUpdated, Error, Finished }
+    private enum Trigger
+    {
+        CellSelected, DefenseActivated, TurnEnded, SpellSelected, SpellCancelled, Spelled, SpelledByPlayer,
+        TurnSwitched, AiOn, AiOff, AiActivated, ActiveTroopUpdated, Error, Finished,
+    }
 
     private static readonly InputState[] Always = Enum.GetValues<InputState>();
     private static readonly InputState[] Aiming = [InputState.SelectSpellTarget, InputState.SelectSpellUnit, InputState.SelectSpellCell];

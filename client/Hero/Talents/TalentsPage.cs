@@ -35,7 +35,11 @@ internal static class TalentsPage
                 new ScrollView(tiles.Inside(Edge, Edge, Edge, Edge)).Wide(Columns * (Card + Gap) - Gap + 2 * Edge + ScrollBar).As(out view)).FillHigh(),
             Column(12,
                 new TalentInfo(talents.Scholar, troops, talentManager, InfoWidth).FillHigh().As(out info),
-                Row(12, Button(Say("talents.levels"), talents.ShowTalentTable).Named("talents.levels").As(out table), Text("", TextStyle.Count).As(out price), Space(), Button(Say("talents.learn"), talents.LearnClicked, ButtonStyle.Agree).Named("talents.learn").As(out learn)).FillWide()).FillHigh()).Fill();
+                Row(12,
+                    Button(Say("talents.levels"), talents.ShowTalentTable).Named("talents.levels").As(out table),
+                    Text("", TextStyle.Count).As(out price),
+                    Space(),
+                    Button(Say("talents.learn"), talents.LearnClicked, ButtonStyle.Agree).Named("talents.learn").As(out learn)).FillWide()).FillHigh()).Fill();
 
         choice.Selected = 0;
         choice.Changed += index => selector.FilterTalents(Filters[index].Type);

@@ -24,7 +24,14 @@ internal sealed class GridMesh
     public void Outline(IEnumerable<Vector3> cells)
     {
         static Point Key(Vector3 middle) => new((int)MathF.Round(middle.X * 100), (int)MathF.Round(middle.Z * 100));
-        _lines = [.. from cell in cells from i in Enumerable.Range(0, 6) let edge = (From: cell + Hex.Corner(i), To: cell + Hex.Corner(i + 1)) group edge by Key((edge.From + edge.To) / 2) into same select same.First()];
+        _lines =
+        [
+            .. from cell in cells
+               from i in Enumerable.Range(0, 6)
+               let edge = (From: cell + Hex.Corner(i), To: cell + Hex.Corner(i + 1))
+               group edge by Key((edge.From + edge.To) / 2) into same
+               select same.First(),
+        ];
     }
 
     /// <param name="cells">As many sets as there are looks.</param>
