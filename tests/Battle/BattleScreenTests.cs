@@ -172,6 +172,7 @@ public sealed class BattleScreenTests
         Assert.True(battle.Screen.Shows("Victory!"));
         Assert.False(battle.Screen.Get<GameButton>("battle.defend").IsSeen());
         battle.Screen.Click("battle.splash");
+        battle.Screen.Until(() => battle.Screen.Shows("Fallen: 7"), "the losses are told");
         // Two troops share one reserve.
         Assert.All(["Fallen: 7", ">5</color>", "archers - 3", "Call up the reserve"], text => Assert.True(battle.Screen.Shows(text), text));
         battle.Screen.Picture("after the battle");
