@@ -38,6 +38,14 @@ public static class Brushes
     public static SKPaint Paper(int alpha = 255) => Grain(PaperGrain, alpha);
     public static SKPaint Wood(int alpha = 255) => Grain(WoodGrain, alpha);
 
+    /// <summary>A closed outline with straight edges, for the caller to dispose.</summary>
+    public static SKPath Polygon(params SKPoint[] corners)
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddPoly(corners, true);
+        return builder.Detach();
+    }
+
     public static void Shadow(SKCanvas canvas, SKRect rect, float radius, float blur, float down, int alpha = 150)
     {
         using var paint = Fill(0x050203, alpha);

@@ -76,5 +76,6 @@ public sealed class PictureTable
         return new(ReadColour(parts[0]), true, [.. parts[1].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ReadColour)]);
     }
 
-    private static uint ReadColour(string text) => uint.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+    /// <summary>Six hexadecimal digits, as all tables write colours.</summary>
+    public static uint ReadColour(string text) => uint.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
 }

@@ -60,9 +60,6 @@ public sealed partial class BattleModel
     public IEnumerable<TroopParams> TroopModels() => troops.Values.Select(t => t.Model);
     public IEnumerable<TroopState> GetPlayerTroops() => troops.Values.Where(t => t.OwnerId == PlayerId);
     public IEnumerable<TroopState> GetOpponentTroops() => troops.Values.Where(t => t.OwnerId != PlayerId);
-    /// <summary>Those that still have their whole turn before them.</summary>
-    public IEnumerable<TroopState> GetActivePlayerTroops() =>
-        GetPlayerTroops().Where(t => t.Model is { IsAlive: true, CanMove: true, CanAttack: true, IsInDefensiveStance: false });
 
     public bool IsPlayerTroopActive => TryGetTroopById(ActiveTroopId, out var troop) && troop.OwnerId == PlayerId;
     public TroopState GetTroopById(string troopId) => troops[troopId];

@@ -24,7 +24,4 @@ public sealed class BattleResult(JsonNode? message, IStuffFactory stuffFactory)
     public bool IsLoss => status == "loss";
     public bool IsRetreat => status == "retreat";
     public bool IsDraw => status == "draw";
-
-    /// <summary>There is something to be shown as a gain.</summary>
-    public bool HasDeltas => experience > 0 || loot.Count > 0 || resources.Count > 0 || crystal != 0;
 }

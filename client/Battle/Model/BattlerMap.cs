@@ -22,7 +22,6 @@ public sealed class BattlerMap : IMapper
 
     public int GetRow(int cellIndex) => cellIndex / Width;
     public int GetCol(int cellIndex) => cellIndex % Width;
-    public int GetIndex(int row, int col) => col + row * Width;
 
     public IEnumerable<int> GetPassable() => All().Where(i => !HasObstacle(i));
     public IEnumerable<int> GetCells() => All().Where(IsInMap);

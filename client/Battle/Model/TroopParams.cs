@@ -23,7 +23,6 @@ public sealed class TroopParams(TroopInfo troop)
     public bool CanAttack => attackCount < 1;
     public bool CanMove => moveCount < 1;
     public bool HasCharges => distantAttacks < _unitParams.charges;
-    public int ChargesLeft => _unitParams.charges - distantAttacks;
     public bool IsAlive => Biomass > 0;
     public long Number => CountUnits(Biomass, UnitHealth);
     public int UnitHealth => _unitParams.health;

@@ -36,15 +36,13 @@ internal static class BattlePictures
     };
 
     /// <summary>Flies to the right.</summary>
-    public static Sprite Arrow(this Atlas atlas) => atlas.Get("arrow", () => new(Bitmaps.New(128, 40, canvas =>
+    private static Sprite Arrow(this Atlas atlas) => atlas.Get("arrow", () => new(Bitmaps.New(128, 40, canvas =>
     {
         using var dark = Brushes.Line(0x1A0E08, 8);
         canvas.DrawLine(10, 20, 104, 20, dark);
         using var shaft = Brushes.Line(0xE8C890, 4);
         canvas.DrawLine(10, 20, 104, 20, shaft);
-        using var builder = new SKPathBuilder();
-        builder.AddPoly([new(96, 8), new(125, 20), new(96, 32)]);
-        using var tip = builder.Detach();
+        using var tip = Brushes.Polygon(new(96, 8), new(125, 20), new(96, 32));
         using var steel = Brushes.Down(8, 32, 0xFFFFFF, 0xB0BCD0, 0x6A7488);
         canvas.DrawPath(tip, steel);
         using var feather = Brushes.Line(0xD8604A, 5);

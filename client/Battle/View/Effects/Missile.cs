@@ -9,7 +9,7 @@ internal sealed class Missile(Board board, MissileLook look, Vector3 place, Vect
 {
     private const float Thickness = .32f;
 
-    private readonly Sprite? _picture = look.Picture == null ? null : look.Picture == "arrow" ? board.Atlas.Arrow() : board.Atlas.Mote(look.Picture);
+    private readonly Sprite? _picture = look.Picture == null ? null : board.Atlas.Mote(look.Picture);
     private Vector3 _ahead = Vector3.Normalize(way);
 
     public Vector3 Place { get; private set; } = place;

@@ -38,9 +38,7 @@ internal static class SpellPictures
         {
             // Facets run from the rim inward and catch the light on one side.
             var (x, y) = (100 * Noise.Hash(i, 31), 140 * Noise.Hash(i, 32));
-            using var facet = new SKPathBuilder();
-            facet.AddPoly([new(x, y), new(x + 26 * Noise.Hash(i, 33) - 6, y + 34), new(x - 16, y + 20 * Noise.Hash(i, 34) + 8)]);
-            using var outline = facet.Detach();
+            using var outline = Brushes.Polygon(new(x, y), new(x + 26 * Noise.Hash(i, 33) - 6, y + 34), new(x - 16, y + 20 * Noise.Hash(i, 34) + 8));
             using var light = Brushes.Fill(i % 3 == 0 ? 0x5C98D8u : 0xFFFFFFu, 70);
             canvas.DrawPath(outline, light);
         }
@@ -77,10 +75,8 @@ internal static class SpellPictures
         }
         for (var i = 0; i < 2; i++)
         {
-            using var builder = new SKPathBuilder();
             SKPoint Corner(int corner) => new(50 + 33 * MathF.Sin((corner / 3f + i / 6f) * MathF.Tau), 50 + 33 * MathF.Cos((corner / 3f + i / 6f) * MathF.Tau));
-            builder.AddPoly([Corner(0), Corner(1), Corner(2)]);
-            using var triangle = builder.Detach();
+            using var triangle = Brushes.Polygon(Corner(0), Corner(1), Corner(2));
             canvas.DrawPath(triangle, line);
         }
     }
@@ -143,9 +139,7 @@ internal static class SpellPictures
     {
         void Side(uint colour, params SKPoint[] corners)
         {
-            using var builder = new SKPathBuilder();
-            builder.AddPoly(corners);
-            using var face = builder.Detach();
+            using var face = Brushes.Polygon(corners);
             using var paint = Brushes.Fill(colour, 240);
             canvas.DrawPath(face, paint);
         }
@@ -234,9 +228,7 @@ internal static class SpellPictures
     {
         void Side(SKPaint paint, params SKPoint[] corners)
         {
-            using var builder = new SKPathBuilder();
-            builder.AddPoly(corners);
-            using var face = builder.Detach();
+            using var face = Brushes.Polygon(corners);
             using (paint) canvas.DrawPath(face, paint);
         }
         Side(Brushes.Down(4, 16, 0xFFFFFF, 0xBCE4FF), new(99, 16), new(72, 6), new(8, 13), new(2, 16));
@@ -246,9 +238,7 @@ internal static class SpellPictures
 
     private static void Icicle(SKCanvas canvas, float x, float length)
     {
-        using var builder = new SKPathBuilder();
-        builder.AddPoly([new(x - 4, 126), new(x + 4, 126), new(x + 1, 126 + Math.Min(length, 15))]);
-        using var outline = builder.Detach();
+        using var outline = Brushes.Polygon(new(x - 4, 126), new(x + 4, 126), new(x + 1, 126 + Math.Min(length, 15)));
         using var paint = Brushes.Down(126, 141, 0xFFFFFF, 0xA0D4F8);
         canvas.DrawPath(outline, paint);
     }

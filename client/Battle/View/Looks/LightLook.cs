@@ -1,4 +1,4 @@
-using System.Globalization;
+using Engine.Painting;
 
 namespace Quillmere.Battle;
 
@@ -55,7 +55,7 @@ public sealed record LightLook(string Colour, int Count, float Seconds, float Si
     /// <summary>Another one that always comes with it.</summary>
     public string? With { get; init; }
 
-    public uint Tone { get; } = uint.Parse(Colour, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+    public uint Tone { get; } = PictureTable.ReadColour(Colour);
 }
 
 /// <summary>Something that flies at a foe.</summary>
@@ -67,5 +67,5 @@ public sealed record LightLook(string Colour, int Count, float Seconds, float Si
 /// <param name="Turn">Radians a second; without it the picture points ahead.</param>
 public sealed record MissileLook(float Speed, string Light, float Acceleration = 1, string? Picture = null, float Size = .6f, float Arc = 0, float Turn = 0, string Colour = "FFFFFF")
 {
-    public uint Tone { get; } = uint.Parse(Colour, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+    public uint Tone { get; } = PictureTable.ReadColour(Colour);
 }

@@ -1,4 +1,4 @@
-using System.Globalization;
+using Engine.Painting;
 
 namespace Quillmere.Battle;
 
@@ -42,6 +42,6 @@ public sealed record SpellLook(string Name)
     public float TintTime { get; init; } = .6f;
     public bool IsFrozen { get; init; }
 
-    public uint Tone => uint.Parse(Tint ?? "FFFFFF", NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+    public uint Tone => PictureTable.ReadColour(Tint ?? "FFFFFF");
     public IEnumerable<string> Lights => new[] { Cast, Sky, Burst, Hit, Stay, Struck }.OfType<string>();
 }

@@ -19,7 +19,5 @@ internal static class TroopSigns
 
     public static RichLabel Number(string text, bool isLoss) => Ui.Text(text, Flying, isLoss ? 0xFF7444u : 0xB4F07Au).Centred();
 
-    public static Widget Luck() => Coin("clover", 0xB4F07A);
-
-    private static Widget Coin(string icon, uint colour) => new Ghost(RoundButton(icon, 34, colour: colour));
+    public static Widget Luck() => new Ghost(RoundButton("clover", 34, colour: 0xB4F07A));
 }

@@ -30,7 +30,7 @@ public partial class TroopView : Component
     {
         (Arena, Lights, _looks, Look, Piece) = (arena, lights, looks, look, piece);
         (Material, _actor) = (new(piece), new(arena.Board, piece, lights, looks, look, _pitch));
-        _actor.Touched += SwordNearTheOpponent;
+        _actor.Touched += () => opponentTouched = true;
     }
 
     /// <summary>Its health was seen to change by so much.</summary>
@@ -125,9 +125,6 @@ public partial class TroopView : Component
         BiomassChanged?.Invoke(damage);
         if (damage < 0) Run(biomassLeft > 0 ? Hit() : Die());
     }
-
-    /// <summary>The blow has reached its foe.</summary>
-    public void SwordNearTheOpponent() => opponentTouched = true;
 
     /// <summary>It was dead before anybody looked.</summary>
     public void SetDead()
