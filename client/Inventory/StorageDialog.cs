@@ -3,6 +3,7 @@ using Engine.Settings;
 using Engine.Widgets;
 using Player;
 using QMNet;
+using QMNet.Analytics;
 using QMResources;
 using Storage;
 
@@ -81,13 +82,19 @@ public sealed class StorageDialog : UIDialog
     /// <summary>Crystals may have been spent, or bought, since the price was told.</summary>
     private void BuyStorage(int price)
     {
-        if (price > 0 && !_heroResources.HasEnoughResource("crystal", price)) Purchases.GoToBank();
+        if (price > 0 && !_heroResources.HasEnoughResource("crystal", price)) GoToBank();
         else
             Order((taken, refused) => _controller.BuyStorage(() =>
             {
                 if (price > 0) Purchases.Tell("buy-storage", price);
                 taken();
             }, refused));
+    }
+
+    private static void GoToBank()
+    {
+        UIManager.Close();
+        if (!UIManager.TryToPush(UIManager.GetComponent("bank"))) Project.Get<INotifier>().Notify(ResourceHolder.Lacking("crystal"));
     }
 
     private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, IHeroBag heroBag, IHeroSkills heroSkills, HeroMarket heroMarket,

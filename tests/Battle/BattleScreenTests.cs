@@ -13,7 +13,7 @@ public sealed class BattleScreenTests
     {
         var (who, troop) = isOwn ? ("\"heroId\":\"own\"", "Rider") : ("\"botInstanceId\":\"bot\"", "spider");
         battle.Push("Battle.TimeoutUpdated", $$"""{"participantId":{ {{who}} },"timeout":{{timeout}} }""");
-        battle.Push("Battle.ActiveTroopUpdated", $$"""{"participantId":{ {{who}} },"troopId":"{{troop}}"}""");
+        battle.HandOver(troop);
         battle.Pass(.5);
         battle.Screen.Frames(2);
     }
@@ -25,12 +25,7 @@ public sealed class BattleScreenTests
         Turn(battle, isOwn: true);
     }
 
-    private static string Orders(WatchedBattle battle)
-    {
-        var sent = string.Join(' ', battle.Sent).Replace("\"", "").Replace("$type:Battle.", "");
-        battle.Sent.Clear();
-        return sent;
-    }
+    private static string Orders(WatchedBattle battle) => PlayedBattle.Take(battle.Sent);
 
     private static bool CanClick(WatchedBattle battle, string id) => battle.Screen.Get<GameButton>(id) is { Enabled: true } button && button.IsSeen();
 

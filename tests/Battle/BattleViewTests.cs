@@ -142,14 +142,14 @@ public sealed class BattleViewTests
         Strike(battle, "spider", "Rider", 200);
         battle.Push("Battle.ActiveTroopUpdated", Ended);
         Assert.False(control.ActiveSelf);
-        battle.Push("Battle.ActiveTroopUpdated", """{"participantId":{"heroId":"own"},"troopId":"Rider"}""");
+        battle.HandOver("Rider");
         battle.Pass(.1);
         Assert.False(control.ActiveSelf);
         battle.Push("Battle.ActiveTroopUpdated", Ended);
         battle.Rest();
         battle.Pass(25);
         Assert.False(control.ActiveSelf);
-        battle.Push("Battle.ActiveTroopUpdated", """{"participantId":{"heroId":"own"},"troopId":"Rider"}""");
+        battle.HandOver("Rider");
         battle.Pass(.1);
         Assert.True(control.ActiveSelf);
     });

@@ -11,7 +11,7 @@ public sealed class InformationTests
     public void Whoever_only_looks_gives_no_orders_and_finds_the_field_as_it_was() => WatchedBattle.Play(["Rider 41 charges=2", "spider 46"], battle =>
     {
         battle.Pass(7);
-        battle.Push("Battle.ActiveTroopUpdated", """{"participantId":{"heroId":"own"},"troopId":"Rider"}""");
+        battle.HandOver("Rider");
         battle.Pass(.5);
         battle.Screen.Frames(2);
         var cell = Middle(battle, 42);

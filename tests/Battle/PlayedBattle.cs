@@ -44,6 +44,18 @@ internal sealed class PlayedBattle : IBattleNetManager, IDisposable
         return state;
     }
 
+    /// <summary>What the server says when it gives the word to a troop.</summary>
+    public static string TurnOf(string troop) =>
+        $$"""{"participantId":{ {{(char.IsUpper(troop[0]) ? "\"heroId\":\"own\"" : "\"botInstanceId\":\"bot\"")}} },"troopId":"{{troop}}"}""";
+
+    /// <summary>What was sent since the last look, without quotes and the common beginning.</summary>
+    public static string Take(List<string> sent)
+    {
+        var orders = string.Join(' ', sent).Replace("\"", "").Replace("$type:Battle.", "");
+        sent.Clear();
+        return orders;
+    }
+
     public ModelEventListener Listener { get; }
     public BattleModel Model => Listener.Model;
     public ViewEventListener Events { get; }

@@ -25,23 +25,11 @@ internal sealed class PlayedTurn : ICellLights, IDisposable
     public int? Choice { get; set; }
     public int? Acting { get; set; }
 
-    /// <summary>What was sent since the last look, without quotes and the common beginning.</summary>
-    public string Orders
-    {
-        get
-        {
-            var sent = string.Join(' ', Battle.Sent).Replace("\"", "").Replace("$type:Battle.", "");
-            Battle.Sent.Clear();
-            return sent;
-        }
-    }
+    /// <summary>What was sent since the last look.</summary>
+    public string Orders => PlayedBattle.Take(Battle.Sent);
 
     /// <summary>The server gives the word to a troop.</summary>
-    public void HandOver(string troop)
-    {
-        var who = char.IsUpper(troop[0]) ? "\"heroId\":\"own\"" : "\"botInstanceId\":\"bot\"";
-        Battle.Push("Battle.ActiveTroopUpdated", $$"""{"participantId":{ {{who}} },"troopId":"{{troop}}"}""");
-    }
+    public void HandOver(string troop) => Battle.Push("Battle.ActiveTroopUpdated", PlayedBattle.TurnOf(troop));
 
     public void Light(CellLights lights) => (Lights, Area) = (lights, null);
     public void ShowArea(int cell, int radius) => Area = (cell, radius);

@@ -11,19 +11,13 @@ public sealed class TutorTests
     private static string Hint(WatchedBattle battle) => battle.Screen.Get<RichLabel>("tutor.hint") is var hint && hint.IsSeen() ? hint.Text : "";
     private static bool Points(WatchedBattle battle) => battle.Screen.Get<Ghost>("tutor.arrow").IsSeen();
 
-    private static void Turn(WatchedBattle battle, string troop)
-    {
-        var who = char.IsUpper(troop[0]) ? "\"heroId\":\"own\"" : "\"botInstanceId\":\"bot\"";
-        battle.Push("Battle.ActiveTroopUpdated", $$"""{"participantId":{ {{who}} },"troopId":"{{troop}}"}""");
-    }
-
     private static void Round(WatchedBattle battle) => battle.Push("Battle.TurnSwitched", """{"damageFactor":1,"turnSwitchCount":1}""");
 
     [Fact]
     public void Hints_are_used_up_and_never_come_after_the_order() => WatchedBattle.Play(["Archer 41 type=archer charges=9", "Knight 61 type=paladin", "spider 46 type=spider"], battle =>
     {
         battle.Screen.Click("help.close");
-        Turn(battle, "Archer");
+        battle.HandOver("Archer");
         battle.Pass(.1);
         Assert.StartsWith("Archers strike", Hint(battle));
         Assert.True(Points(battle));
@@ -35,24 +29,24 @@ public sealed class TutorTests
             battle.Screen.Click("battle.info");
             Assert.Equal(opacity, battle.Screen.Get<Ghost>("tutor.arrow").Opacity);
         }
-        Turn(battle, "spider");
+        battle.HandOver("spider");
         battle.Pass(.1);
         Assert.True(Hint(battle) == "" && !Points(battle));
 
         battle.Push("Battle.TroopMoved", """{"troopId":"spider","cellIndex":44}""");
-        Turn(battle, "Knight");
+        battle.HandOver("Knight");
         Assert.Equal("", Hint(battle)); // it waits until nothing moves
         battle.Screen.Click("battle.end-turn");
         battle.Rest();
         Assert.True(Hint(battle) == "" && !Points(battle));
 
-        Turn(battle, "Archer");
+        battle.HandOver("Archer");
         battle.Pass(.1);
         Assert.Equal("", Hint(battle));
         Round(battle);
         battle.Pass(.1);
         Assert.StartsWith("Round 2", Hint(battle));
-        Turn(battle, "spider");
+        battle.HandOver("spider");
         Assert.StartsWith("Round 2", Hint(battle));
     }, hero: Legend);
 
@@ -61,12 +55,12 @@ public sealed class TutorTests
     {
         battle.Screen.Click("help.close");
         battle.Pass(.1);
-        Turn(battle, "Archer");
+        battle.HandOver("Archer");
         battle.Pass(.1);
         Assert.True(Hint(battle).StartsWith("You can cast") && Points(battle));
-        Turn(battle, "Archer");
+        battle.HandOver("Archer");
         battle.Push("Battle.SpellCountUpdated", """{"participantId":{"heroId":"own"},"value":1}""");
-        Turn(battle, "Archer");
+        battle.HandOver("Archer");
         battle.Pass(.1);
         Assert.False(Points(battle));
     }, hero: Legend);

@@ -56,6 +56,9 @@ internal sealed class WatchedBattle : Scene
         Push(message);
     }
 
+    /// <summary>The server gives the word to a troop.</summary>
+    public void HandOver(string troop) => Push("Battle.ActiveTroopUpdated", PlayedBattle.TurnOf(troop));
+
     public void Push(JsonNode message) => _net.ParseReplyAndReact(message.ToJsonString());
 
     /// <summary>Time passes, and nobody looks.</summary>

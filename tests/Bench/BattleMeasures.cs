@@ -73,7 +73,7 @@ public sealed class BattleGarbage() : Measure("a battle at rest, painted anew: m
         var taken = 0.0;
         WatchedBattle.Play(["Archer 21 charges=5", "spider 28", "orc 38"], battle =>
         {
-            battle.Push("Battle.ActiveTroopUpdated", """{"participantId":{"heroId":"own"},"troopId":"Archer"}""");
+            battle.HandOver("Archer");
             battle.Pass(7);
             taken = Best.Of(5, () =>
             {

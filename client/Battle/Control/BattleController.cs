@@ -1,4 +1,5 @@
 using QMNet;
+using QMNet.Analytics;
 using QMNet.Packets.Battle;
 
 namespace Quillmere.Battle;

@@ -44,7 +44,7 @@ public sealed class BattleTutor(Dictionary<string, BattleTutorSettings> settings
         _isAboutTurn = true;
     }
 
-    public void HideHint()
+    private void HideHint()
     {
         _waiting?.Stop();
         _isAboutTurn = false;

@@ -117,6 +117,6 @@ public sealed class BattleLogController(BattleView battleView) : BattleWindow
         return [Of(player, opponent), Of(opponent, player)];
 
         BattleLogHeroStats Of(ParticipantProfile hero, ParticipantProfile enemy) => new(hero.Name, hero.Stats[0], enemy.Stats[1], hero.Stats[2], enemy.Stats[3],
-            -enemy.PhysResist, -enemy.MagicResist, _pictures[(hero.IsBot ? "units/" : "heroes/") + hero.Model], hero.IsPlayer);
+            -enemy.PhysResist, -enemy.MagicResist, _pictures[hero.Picture], hero.IsPlayer);
     }
 }

@@ -3,6 +3,7 @@ using Engine.Loop;
 using Engine.Widgets;
 using Player;
 using QMNet;
+using QMNet.Analytics;
 using QMResources;
 using UI;
 

@@ -55,8 +55,8 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
         var opponent = battle.BattleState?.OpponentProfile ?? ParticipantProfile.Empty;
         playersTurn = model.PlayerIsActive;
         _layout = new(model.PlayerIsAggressor,
-            new(CutString(player.Name), player.Level, pictures["heroes/" + player.Model]),
-            new(CutString(opponent.Name), opponent.Level, pictures[(opponent.IsBot ? "units/" : "heroes/") + opponent.Model]),
+            new(CutString(player.Name), player.Level, pictures[player.Picture]),
+            new(CutString(opponent.Name), opponent.Level, pictures[opponent.Picture]),
             new(loop, playersTurn), new(model, pictures), new(
                 () => SpellbookAsked?.Invoke(), input.ActivateDefense, input.SwitchTurn, controller.ActivateAI,
                 player.Level < levelToRetreat || UserAPI.isSuperHero ? null : () => RetreatAsked?.Invoke(), input.SpellCancelled, () => ViewAsked?.Invoke()));

@@ -29,9 +29,9 @@ public sealed class EmojiChat() : View(ScreenLayer.Scene)
 
     protected override Widget Build() => _layout.Root;
 
-    public void Toggle() => _layout.Choices.Visible = !_layout.Choices.Visible;
+    private void Toggle() => _layout.Choices.Visible = !_layout.Choices.Visible;
 
-    public void SentMessage(int num)
+    private void SentMessage(int num)
     {
         Toggle();
         _controller.Send(num.ToString(CultureInfo.InvariantCulture));

@@ -167,7 +167,7 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
     {
         BattleCaptain Captain(ParticipantProfile profile, bool isLeft) => Object.Add("captain").Add(new BattleCaptain(Arena!, Lights, _looks,
             isLeft ? Arena!.LeftCaptain : Arena!.RightCaptain,
-            profile.Model == "" ? null : _pictures.Match((profile.IsBot ? "units/" : "heroes/") + profile.Model), profile.IsPlayer ? Tone.Own : Tone.Enemy));
+            profile.Model == "" ? null : _pictures.Match(profile.Picture), profile.IsPlayer ? Tone.Own : Tone.Enemy));
         playerCaptain = Captain(state.PlayerProfile, battleModel.PlayerIsAggressor);
         opponentCaptain = Captain(state.OpponentProfile, !battleModel.PlayerIsAggressor);
     }

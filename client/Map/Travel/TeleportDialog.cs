@@ -144,18 +144,11 @@ public sealed class TeleportDialog : UIDialog
 
         void Arrive()
         {
-            if (inCity) Tell(way, price);
+            if (inCity) Purchases.Tell("city-teleport", price, way.teleportId);
             End();
             if (IsAlive) _journey.Arrive();
         }
     }
-
-    private static void Tell(TeleportInfo way, int price) =>
-        AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.InAppPurchase, new(ParamsObj: new Dictionary<string, object>
-        {
-            ["purchaseId"] = way.teleportId, ["purchaseType"] = "city-teleport", ["purchaseCurrency"] = "crystals",
-            ["purchaseAmount"] = 1, ["purchasePrice"] = price,
-        }));
 
     private void End()
     {

@@ -42,6 +42,8 @@ public sealed class ParticipantProfile
     public int Level { get; }
     /// <summary>What the leader looks like.</summary>
     public string Model { get; } = "";
+    /// <summary>The name of its picture.</summary>
+    public string Picture => (IsBot ? "units/" : "heroes/") + Model;
     /// <summary>Strength, stamina, intellect, resistance.</summary>
     public IReadOnlyList<int> Stats { get; } = [0, 0, 0, 0];
     public float PhysResist { get; }

@@ -66,14 +66,11 @@ public sealed class HeroName(IGameLoader gameLoader, IWarningMessage warningMess
 
     private void SendAnalytics(string nameHero)
     {
-        if (AnalyticsEventManager.Instance is not { } analytics) return;
-        void Send(AnalyticEvent kind, Dictionary<string, object> about) => analytics.SendEvent(kind, new(ParamsObj: about));
-        if (UserAPI.heroes.Count == 0) Send(AnalyticEvent.CreateHero, new() { ["timeCreateHero"] = Project.Current.Loop.RealNow - _timeCreateHero });
-        if (UserAPI.heroes.Count >= 3)
-            Send(AnalyticEvent.InAppPurchase, new()
+        if (UserAPI.heroes.Count == 0)
+            AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.CreateHero, new(ParamsObj: new Dictionary<string, object>
             {
-                ["purchaseId"] = $"{nameHero}_{_heroRace}_{_heroClass}", ["purchaseType"] = "create-hero", ["purchaseCurrency"] = "crystals",
-                ["purchaseAmount"] = 1, ["purchasePrice"] = PremiumAPI.AddHeroCost,
-            });
+                ["timeCreateHero"] = Project.Current.Loop.RealNow - _timeCreateHero,
+            }));
+        if (UserAPI.heroes.Count >= 3) Purchases.Tell("create-hero", PremiumAPI.AddHeroCost, $"{nameHero}_{_heroRace}_{_heroClass}");
     }
 }
