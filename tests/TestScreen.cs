@@ -65,6 +65,12 @@ public sealed class TestScreen
         Window.RunOneFrame();
     }
 
+    /// <summary>Until nothing is left to paint: what was opened is there as a whole.</summary>
+    public void Rest()
+    {
+        do Frames(); while (Screen.Desktop.HasChanged);
+    }
+
     /// <summary>Lets the game live until something has happened that other threads or programs take part in.</summary>
     public void Until(Func<bool> happened, string what)
     {

@@ -26,7 +26,7 @@ public sealed class BarracksOpening() : HudMeasure("barracks with 30 creatures o
             barrack.Barracks.ParseBarracks(state.Location, Enumerable.Range(0, 30).Select(i => kinds[i % kinds.Length]));
             var start = Stopwatch.GetTimestamp();
             barrack.PushWindow();
-            do screen.Frames(); while (screen.Screen.Desktop.HasChanged);
+            screen.Rest();
             var taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             UIManager.Close();
             return taken;

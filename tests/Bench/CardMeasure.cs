@@ -31,7 +31,7 @@ public sealed class CardWindow() : Measure("a window of 500 item cards opens", 1
         var start = Stopwatch.GetTimestamp();
         var cards = new Tiles<int>(14, 70, 70, 7, i => Card(i, round)) { Items = [.. Enumerable.Range(0, 500)] };
         screen.Screen.Layer(ScreenLayer.Dialogs).Widgets.Add(Window("Belongings", new ScrollView(cards).Sized(1110 - round, 560)));
-        do screen.Frames(); while (screen.Screen.Desktop.HasChanged);
+        screen.Rest();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 

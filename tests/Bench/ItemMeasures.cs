@@ -41,11 +41,6 @@ public abstract class ItemMeasure(string what, double budget) : Measure(what, bu
     protected Equipment Thing() =>
         new($"t{_made++}", Equipment.Slot.Head, "thing", new($"equipment/{Kinds[_made % Kinds.Length]}"), _made % 30 + 1, _made % 4, _made % 5 + 1) { Durability = 100 };
 
-    protected static void Show(TestScreen screen)
-    {
-        do screen.Frames(); while (screen.Screen.Desktop.HasChanged);
-    }
-
     private Equipment[] Things(int count) => [.. Enumerable.Range(0, count).Select(_ => Thing())];
 }
 
@@ -54,10 +49,10 @@ public sealed class StorageOpening() : ItemMeasure("a storage of 500 things open
     protected override double Take(TestScreen screen, Func<(ItemStorage Storage, Widget Window)> open) => Best.Of(6, () =>
     {
         screen.Screen.Layer(ScreenLayer.Dialogs).Widgets.Clear();
-        Show(screen);
+        screen.Rest();
         var start = Stopwatch.GetTimestamp();
         screen.Screen.Layer(ScreenLayer.Dialogs).Widgets.Add(open().Window);
-        Show(screen);
+        screen.Rest();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     });
 }
@@ -69,7 +64,7 @@ public sealed class PushedThing() : ItemMeasure("one more thing in a storage of 
     {
         var (storage, window) = open();
         screen.Screen.Layer(ScreenLayer.Dialogs).Widgets.Add(window);
-        Show(screen);
+        screen.Rest();
         return Best.Of(20, () =>
         {
             var thing = Thing();

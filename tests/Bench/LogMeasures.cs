@@ -16,7 +16,7 @@ public sealed class LogOpening() : Measure("a log of 2,000 lines opens", 100, "m
             battle.Screen.Frames(3);
             var start = Stopwatch.GetTimestamp();
             log.Open();
-            do battle.Screen.Frames(); while (battle.Screen.Screen.Desktop.HasChanged);
+            battle.Screen.Rest();
             var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             log.Hide();
             return time;

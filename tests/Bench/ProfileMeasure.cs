@@ -3,6 +3,7 @@ using Autofac;
 using Engine.Widgets;
 using Player;
 using QM.SceneManagement;
+using Skills;
 using Tests.Hud;
 using UI;
 using UI.Profile;
@@ -10,33 +11,50 @@ using UI.Profile;
 namespace Tests.Bench;
 
 /// <summary>From the click on the tab to the last card that is painted.</summary>
-public sealed class BagOpening() : HudMeasure("bag with 200 things opens in the profile", 100, "ms")
+/// <param name="page">As its tab is named.</param>
+public abstract class PageOpening(string what, string page) : HudMeasure($"{what} in the profile", 100, "ms")
 {
-    protected override double Read(TestScreen screen)
+    /// <summary>Gives the page much to show.</summary>
+    protected abstract void Fill(FullProfile profile, ILifetimeScope services);
+
+    protected sealed override double Read(TestScreen screen)
     {
-        var services = Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
         var profile = (FullProfile)UIManager.GetComponent("profile")!;
+        Fill(profile, Project.Current.Scenes.Find(SceneNames.UI)!.Scope);
+        profile.PushWindow();
+        screen.Frames(Frames); // the bar of the first page comes to rest
+        return Best.Of(6, () =>
+        {
+            screen.Get<Toggle>("profile.equipment").Press();
+            screen.Rest();
+            var start = Stopwatch.GetTimestamp();
+            screen.Get<Toggle>($"profile.{page}").Press();
+            screen.Rest();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        });
+    }
+}
+
+public sealed class BagOpening() : PageOpening("bag with 200 things opens", "bag")
+{
+    protected override void Fill(FullProfile profile, ILifetimeScope services)
+    {
         for (var i = 0; i < 200; i++)
         {
             var thing = new Equipment($"bench{i}", Equipment.Slot.Head, "head-owl", new("equipment/head"), i % 30 + 1, 0, i % 5 + 1) { Durability = 100 };
             services.Resolve<IHeroBag>().PutStuffIntoBag(thing);
             profile.Bag.ThingAdded(thing);
         }
-        profile.PushWindow();
-        screen.Frames(Frames); // the bar of the first page comes to rest
-        return Best.Of(6, () =>
-        {
-            screen.Get<Toggle>("profile.equipment").Press();
-            Rest(screen);
-            var start = Stopwatch.GetTimestamp();
-            screen.Get<Toggle>("profile.bag").Press();
-            Rest(screen);
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        });
     }
+}
 
-    private static void Rest(TestScreen screen)
+public sealed class TalentsOpening() : PageOpening("talents of 100 kinds open", "talents")
+{
+    protected override void Fill(FullProfile profile, ILifetimeScope services)
     {
-        do screen.Frames(); while (screen.Screen.Desktop.HasChanged);
+        var talents = Enumerable.Range(0, 100).Select(i =>
+            $$$"""{"id":"bench{{{i}}}-1","groupId":"bench{{{i}}}","typeId":"skill","tag":"skill","level":1,"requirements":[],"price":{"resourceId":"gold","count":9}}""");
+        services.Resolve<ITalentManager>().ParseTree($$"""{"talents":[{{string.Join(',', talents)}}]}""");
+        profile.Talents.Selector.ArrangeTalents();
     }
 }

@@ -6,7 +6,7 @@ namespace UI.Barracks;
 
 internal static class BarrackLayout
 {
-    private const int Columns = 4, Rows = 4, Gap = 7, Edge = 8, Bar = 16, Caption = 28, SlotsAcross = 5;
+    private const int Columns = 4, Rows = 4, Gap = 7, Edge = 8, Bar = 16, Caption = 28;
     private const int ListWidth = Columns * (ArmyCards.Size + Gap) - Gap + 2 * Edge + Bar, ListHeight = Rows * (ArmyCards.Size + Gap) - Gap + 2 * Edge;
 
     public static WindowFrame Make(Barrack dialog, ItemRenderer renderer, TroopRoom room, BarrackInfo info)
@@ -14,7 +14,6 @@ internal static class BarrackLayout
         var offers = new Tiles<ArmyItem>(Columns, ArmyCards.Size, ArmyCards.Size, Gap, MakeOffer);
         RichLabel nobody, leadership;
         GameButton hire, learn, dismiss, hireAll;
-        Pile army;
 
         var frame = Window(Say("recruiting.header"), Column(10,
             Ui.Columns(14,
@@ -29,14 +28,12 @@ internal static class BarrackLayout
                     Button(Say("recruiting.button.dismiss"), dialog.Dismiss).Named("barrack.dismiss").As(out dismiss)).FillWide()).FillHigh()),
             Row(8, Icon("swords-emblem", 22), Text(Say("recruiting.army"), TextStyle.Caption), Text("", TextStyle.Count).As(out leadership), Space(),
                 Button("", dialog.HireAll, ButtonStyle.Agree).Named("barrack.hire-all").As(out hireAll)).FillWide(),
-            Layers().As(out army)));
+            ArmyCards.MakeSlots(dialog.HeroArmy, renderer, room)));
 
         dialog.Barracks.Changed += ShowOffers;
-        dialog.HeroArmy.Changed += ShowSlots;
         dialog.Changed += Refresh;
         dialog.WaitingChanged += Refresh;
         ShowOffers();
-        ShowSlots();
         Refresh();
         return frame;
 
@@ -48,12 +45,6 @@ internal static class BarrackLayout
         }
 
         void ShowOffers() => offers.Items = dialog.Barracks.Cards;
-
-        void ShowSlots()
-        {
-            army.Widgets.Clear();
-            army.Widgets.Add(Table(SlotsAcross, 12, 6, dialog.HeroArmy.Cards.Select(item => ArmyCards.MakeSlot(item, renderer, room, () => dialog.HeroArmy.Select(item)))));
-        }
 
         void Refresh()
         {

@@ -8,7 +8,7 @@ namespace UI.Profile;
 /// <summary>The chosen troop on its card and on parchment, the whole army beneath it.</summary>
 internal static class ArmyPage
 {
-    private const int SlotsAcross = 5, SideWidth = 298;
+    private const int SideWidth = 298;
 
     public static Widget Make(FullProfile dialog, ItemRenderer renderer, TroopRoom room, BarrackInfo info)
     {
@@ -16,7 +16,6 @@ internal static class ArmyPage
         RichLabel hint;
         Bar leadership;
         GameButton split, dismiss;
-        Pile slots;
 
         var page = Column(16,
             Ui.Columns(14, info,
@@ -28,20 +27,12 @@ internal static class ArmyPage
                     Row(8,
                         Button(Say("profile.army.split"), dialog.AskToSplit).Named("army.split").As(out split),
                         Button(Say("profile.army.dismiss"), dialog.AskToDismiss).Named("army.dismiss").As(out dismiss))).Wide(SideWidth).FillHigh()),
-            Layers().As(out slots));
+            ArmyCards.MakeSlots(heroArmy.Slots, renderer, room));
 
-        heroArmy.Slots.Changed += ShowSlots;
         heroArmy.Changed += Refresh;
         dialog.WaitingChanged += Refresh;
-        ShowSlots();
         Refresh();
         return page;
-
-        void ShowSlots()
-        {
-            slots.Widgets.Clear();
-            slots.Widgets.Add(Table(SlotsAcross, 12, 6, heroArmy.Slots.Cards.Select(card => ArmyCards.MakeSlot(card, renderer, room, () => heroArmy.Slots.Select(card)))));
-        }
 
         void Refresh()
         {

@@ -7,9 +7,6 @@ namespace UI.Profile;
 /// <summary>What the hero wears, and what it is worth. Things that cannot be worn come by here too; they have no slot.</summary>
 public sealed class EquipmentTab
 {
-    /// <summary>In this order their sum is told, too.</summary>
-    public static readonly SKILLS[] Characteristics = [SKILLS.STRENGTH, SKILLS.STAMINA, SKILLS.INTELLECT, SKILLS.RESISTANCE];
-
     private readonly IHeroStateHolder _heroState;
     private readonly IHeroEquipment _heroEquipment;
     private readonly IHeroSkills _heroSkills;
@@ -31,7 +28,7 @@ public sealed class EquipmentTab
     public Badge News { get; } = new(BadgePulse.WhenItGrows);
     public IReadOnlyCollection<EquipmentSlot> Slots => _slots.Values;
     public int Level => _heroState.Stats.Level;
-    public long StatsSum => Characteristics.Sum(_heroSkills.GetSkill);
+    public long StatsSum => CharacteristicsDB.Characteristics.Sum(_heroSkills.GetSkill);
 
     public long GetValue(SKILLS skill) => _heroSkills.GetSkill(skill);
 

@@ -8,7 +8,7 @@ namespace UI.Troops;
 public static class ArmyCards
 {
     public const int Size = 70;
-    private const int SlotSize = 76, TextWidth = 84;
+    private const int SlotSize = 76, TextWidth = 84, SlotsAcross = 5;
     private static readonly TextStyle Name = TextStyle.Small with { Size = 15, Colour = Tone.Text };
 
     public static ItemCard Make(ArmyItem item, ItemRenderer renderer, Action click, int size = Size)
@@ -20,8 +20,23 @@ public static class ArmyCards
         return card;
     }
 
+    /// <summary>All slots of the army, also when it grows.</summary>
+    public static Widget MakeSlots(BarrackArmyTab army, ItemRenderer renderer, TroopRoom room)
+    {
+        var slots = Layers();
+        army.Changed += Show;
+        Show();
+        return slots;
+
+        void Show()
+        {
+            slots.Widgets.Clear();
+            slots.Widgets.Add(Table(SlotsAcross, 12, 6, army.Cards.Select(item => MakeSlot(item, renderer, room, () => army.Select(item)))));
+        }
+    }
+
     /// <summary>A slot of the army, with its share of the leadership and how much of it is taken.</summary>
-    public static Widget MakeSlot(ArmyItem item, ItemRenderer renderer, TroopRoom room, Action click)
+    private static Widget MakeSlot(ArmyItem item, ItemRenderer renderer, TroopRoom room, Action click)
     {
         RichLabel name;
         Bar share;

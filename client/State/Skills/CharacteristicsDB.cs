@@ -6,6 +6,9 @@ namespace QMSkills;
 /// </summary>
 public static class CharacteristicsDB
 {
+    /// <summary>Those that are summed up, in the order in which they are shown.</summary>
+    public static readonly IReadOnlyList<SKILLS> Characteristics = [SKILLS.STRENGTH, SKILLS.STAMINA, SKILLS.INTELLECT, SKILLS.RESISTANCE];
+
     private const int LastLevel = 60, GrowthPerLevel = 100;
 
     /// <summary>Equipment becomes much better at certain levels; in between everything grows evenly.</summary>

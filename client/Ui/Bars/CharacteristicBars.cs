@@ -10,8 +10,6 @@ namespace UI;
 /// </summary>
 public sealed class CharacteristicBars : Pile
 {
-    private static readonly SKILLS[] Stats = [SKILLS.STRENGTH, SKILLS.STAMINA, SKILLS.INTELLECT, SKILLS.RESISTANCE];
-
     private readonly UserInfoProgressBar _leadership, _total;
     private readonly UserInfoProgressBar[] _stats;
     private readonly PowerSlider _totalSlider = new();
@@ -19,7 +17,7 @@ public sealed class CharacteristicBars : Pile
     public CharacteristicBars(int width = 300)
     {
         (_leadership, _total) = (new(width), new(width, _totalSlider.Bar));
-        _stats = [.. Stats.Select(_ => new UserInfoProgressBar(width))];
+        _stats = [.. CharacteristicsDB.Characteristics.Select(_ => new UserInfoProgressBar(width))];
         Widgets.Add(Column(8, [_leadership, .. _stats, _total]));
         Reset();
     }
@@ -29,14 +27,14 @@ public sealed class CharacteristicBars : Pile
     public void FillProgressBars(int level, IReadOnlyDictionary<string, long> skills, long subordination)
     {
         _leadership.Init(NameOf(SKILLS.LEADERSHIP), ValueOf(SKILLS.LEADERSHIP), subordination, $"{subordination}");
-        var values = Stats.Select(ValueOf).ToArray();
+        var values = CharacteristicsDB.Characteristics.Select(ValueOf).ToArray();
         var total = values.Sum();
         _total.Init(Say("hero.profile.total-stats"), _totalSlider.SetLevel(level), total, $"{total}");
         // Each is seen against half of all. If one of them is more than that, all are drawn smaller.
         var half = total / 2;
         var scale = half > 0 ? Math.Max(1, values.Max() / half) : 1;
         foreach (var (i, value) in values.Index())
-            _stats[i].Init(NameOf(Stats[i]), half, value / scale, $"{value}", total > 0 ? value / (float)total * 100 : 0);
+            _stats[i].Init(NameOf(CharacteristicsDB.Characteristics[i]), half, value / scale, $"{value}", total > 0 ? value / (float)total * 100 : 0);
 
         long ValueOf(SKILLS skill) => skills.GetValueOrDefault(SkillsManager.GetSkillId(skill));
     }
