@@ -68,7 +68,6 @@ public sealed class Controller : Component
         if (!_isCutOff) _encounters?.Chase(id);
     }
 
-
     public void Scout(ActiveBehaviour target) => UIManager.GetComponent<ScoutDialog>()?.Show(target);
     public void TriggerNpc(IReadOnlyCollection<string> ids) => strategicMap.TriggerNpc(ids);
     public void StopHero() => _encounters?.StopHero();

@@ -44,6 +44,13 @@ public sealed partial class Map : Component
     public Vector3 GetBoardPosition(int cell) => ToBoard(GetScenePosition(Location.PositionFromIndex(cell)));
     public Vector3 ToScene(Vector3 board) => new(board.X, GroundHeight, Location.height * sideLength - board.Z);
 
+    /// <summary>Tells when the own hero comes near something that stands still, and when it goes away again. Dispose the answer when the thing is gone.</summary>
+    public IDisposable Watch(Piece piece, float radius, Action<bool> changed)
+    {
+        var place = ToScene(piece.Place);
+        return Triggers.Add(() => place, radius, changed);
+    }
+
     /// <summary>A routine that ends when the land is there and everything stands that belongs to it.</summary>
     public IEnumerator LoadMap(LocationTemplate location)
     {

@@ -15,6 +15,6 @@ public sealed class TutorialEnd : Component
         events.AddPersistentHandler("UserEvents.SuperHeroUpdated", _ =>
         {
             if (UserAPI.isSuperHero)
-                warning.Show(I18N.Instance.GetString("start.tutorial.over"), I18N.Instance.GetString("start.tutorial.own"), scenes.LoadLogin);
+                warning.Show(Say("start.tutorial.over"), Say("start.tutorial.own"), scenes.LoadLogin);
         });
 }

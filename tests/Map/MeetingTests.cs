@@ -9,6 +9,7 @@ using Player;
 using QMNet;
 using QMResources;
 using Quillmere.Shell;
+using StrategicalMap;
 using UI;
 using UI.StrategicMap;
 
@@ -146,6 +147,10 @@ public class MeetingTests
         question.Show("hero-2");
         screen.Click("attackconfirm.accept");
         Assert.Equal("""{"$type":"Reflection.Challenge","opponentId":"hero-2"}""", Assert.Single(map.Sent));
+
+        // He was attacked in the same moment: that his own challenge is refused does not end the battle.
+        map.Push("""{"$type":"Reflection.AttackIsCancelled","reason":"busy"}""");
+        Assert.True(Project.Current.Scenes.Open[^1].Scope.Resolve<Attacks>().IsPending);
     });
 
     private static void Play(string culture, Action<TestScreen, Line> test) => TestScreen.Run(screen =>
@@ -168,6 +173,9 @@ public class MeetingTests
             builder.RegisterType<BattlerUnits>();
             builder.RegisterInstance(line).As<IReflectionNetManager>().As<IEventManager>();
             builder.RegisterInstance(StandIn.For<IContentAwaiter>());
+            builder.RegisterInstance(StandIn.For<IBattleNetManager>());
+            builder.RegisterInstance(StandIn.For<IConnectionInstaller>());
+            builder.RegisterType<Attacks>().SingleInstance();
         }
 
         protected override void Build(SceneObject root)

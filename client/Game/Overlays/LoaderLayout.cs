@@ -18,7 +18,7 @@ internal sealed class LoaderLayout
             Layers(
                 new Bar(Tone.Experience, 18).As(out _progress).Wide(460).Hidden().At(Spot.Top, top: 6),
                 new WaitingSign().As(out _waiting).At(Spot.Top)).High(70).At(Spot.Top)).At(Spot.Middle, top: 50),
-        Button(I18N.Instance.GetString("error.back")).Named("loading.back").Hidden().As(out Back).At(Spot.Bottom, bottom: 112),
+        Button(Say("error.back")).Named("loading.back").Hidden().As(out Back).At(Spot.Bottom, bottom: 112),
         Layers(Paragraph("", 640).Centred().As(out Hint)).On(Skin.Veil, 22, 9).At(Spot.Bottom, bottom: 34));
 
     public readonly Pile Root;

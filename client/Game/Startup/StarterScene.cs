@@ -42,7 +42,7 @@ public sealed class Starter : Component
         // The game can go on, but on a server that the player has not chosen.
         if (_server.BrokenFile is { } connection)
         {
-            _errorHandler.HandleError(I18N.Instance.GetString("start.connection.unreadable").Fill(connection));
+            _errorHandler.HandleError(Say("start.connection.unreadable").Fill(connection));
             return;
         }
         if (!LoginAPI.HasUser)

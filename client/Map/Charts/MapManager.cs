@@ -11,7 +11,6 @@ public sealed record Chart(ScaledPicture Picture, int Columns, int Rows);
 /// <summary>Draws the charts of locations, each once as long as the program runs, and keeps them.</summary>
 public sealed class MapManager(VersionManager versions, SharedBundles shared)
 {
-    private static readonly string ManifestFile = AssetLoaderFactory.Platform + Quillmere.GameVersion.Current;
     private readonly Dictionary<string, Task<Chart>> _coming = [];
     private readonly Dictionary<string, Chart> _charts = [];
 
@@ -38,8 +37,8 @@ public sealed class MapManager(VersionManager versions, SharedBundles shared)
     private async Task<Chart> Make(string key)
     {
         if (!AssetId.IsSafe(key) || key.Contains('.')) throw new BundleException("This is no name of a chart.");
-        var url = $"http{LoginAPI.Safe}://{LoginAPI.AssetsUrl}assets/{ManifestFile}/";
-        await versions.Init(url, ManifestFile);
+        var url = AssetLoaderFactory.Url;
+        await versions.Init(url, AssetLoaderFactory.ManifestFile);
         var bundle = $"minimaps/{key}_minimap";
         var names = versions.Dependencies(bundle);
         try

@@ -1,17 +1,17 @@
 using QMNet;
-using QMNet.Packets.Reflection;
+using StrategicalMap;
 
 namespace UI.StrategicMap;
 
 /// <summary>Asks whether to give up the shield for an attack on another hero.</summary>
 public sealed class AttackConfirmDialog() : PopupDialog("attackconfirm")
 {
-    private IReflectionNetManager _reflection = null!;
+    private Attacks _attacks = null!;
     private string _targetId = "";
 
-    private void Initialize(IReflectionNetManager reflection)
+    private void Initialize(IReflectionNetManager reflection, Attacks attacks)
     {
-        _reflection = reflection;
+        _attacks = attacks;
         (Box.Header, Box.Message) = (Say("attackconfirm.header"), Say("attackconfirm.info"));
         (Box.AcceptText, Box.CancelText) = (Say("attackconfirm.confirm"), Say("attackconfirm.cancel"));
         // Whoever is attacked has another question to answer.
@@ -27,7 +27,7 @@ public sealed class AttackConfirmDialog() : PopupDialog("attackconfirm")
     public void Attack()
     {
         if (_targetId == "") return;
-        _reflection.SendPacket(new Challenge(_targetId));
+        _attacks.Challenge(_targetId);
         Box.Hide();
     }
 

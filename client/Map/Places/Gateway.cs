@@ -16,12 +16,7 @@ public abstract class Gateway(string icon, string name) : Component
 
     protected abstract void Enter();
 
-    protected override void OnCreate()
-    {
-        var map = Object.FindUp<Map>()!;
-        var place = map.ToScene(Object.Get<PlacePiece>()!.Piece.Place);
-        Life.Add(map.Triggers.Add(() => place, Radius, SetNear));
-    }
+    protected override void OnCreate() => Life.Add(Object.FindUp<Map>()!.Watch(Object.Get<PlacePiece>()!.Piece, Radius, SetNear));
 
     private void Initialize(Doorway doorway) => Doorway = doorway;
 

@@ -47,10 +47,8 @@ public sealed class NPCBehaviour(MapObject who, Piece piece, RichLabel? name) : 
 
     protected override void OnCreate()
     {
-        var map = Object.FindUp<Map>()!;
-        var place = map.ToScene(piece.Place);
         _signs = Object.FindUp<MapSigns>()!.Signs;
-        Life.Add(map.Triggers.Add(() => place, Radius, isNear =>
+        Life.Add(Object.FindUp<Map>()!.Watch(piece, Radius, isNear =>
         {
             isAroundPlayer = isNear;
             if (isNear) _button = _signs.Over(piece, RoundButton("talk", ButtonSize, SendTalkRequest, Say("map.talk")).Named("map.talk"));

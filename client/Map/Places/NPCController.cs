@@ -43,9 +43,5 @@ public sealed class NPCController : Component
     }
 
     /// <summary>He before whom the hero stands goes on with the quest by himself.</summary>
-    private void TriggerNpcFor(string questId)
-    {
-        var ids = heroQuests.GetQuestNpcIds(questId).ToHashSet();
-        npcs.Values.FirstOrDefault(npc => npc.Who.isAroundPlayer && ids.Contains(npc.Who.id)).Who?.SendTalkRequest();
-    }
+    private void TriggerNpcFor(string questId) => Object.Get<Map>()!.TriggerNpc([.. heroQuests.GetQuestNpcIds(questId)]);
 }

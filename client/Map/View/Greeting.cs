@@ -28,10 +28,8 @@ public sealed class Greeting(Piece piece, string text) : Component
 
     protected override void OnCreate()
     {
-        var map = Object.FindUp<Map>()!;
-        var place = map.ToScene(piece.Place);
         _signs = Object.FindUp<MapSigns>()!.Signs;
-        Life.Add(map.Triggers.Add(() => place, Radius, isNear =>
+        Life.Add(Object.FindUp<Map>()!.Watch(piece, Radius, isNear =>
         {
             if (!isNear) Hush();
         }));

@@ -56,13 +56,16 @@ public sealed class AssetLoaderFactory(VersionManager versions, SharedBundles sh
 {
     /// <summary>One set of bundles serves all platforms; it bears this name.</summary>
     public const string Platform = "android";
+    public static readonly string ManifestFile = Platform + Quillmere.GameVersion.Current;
+
+    /// <summary>Where the manifest and all bundles lie.</summary>
+    public static string Url => $"http{LoginAPI.Safe}://{LoginAPI.AssetsUrl}assets/{ManifestFile}/";
 
     public IAssetLoader Create(AssetType type, string asset, BundledScene make) => new SceneLoader(versions, shared, scenes, make, type, asset);
 }
 
 public sealed class SceneLoader(VersionManager versions, SharedBundles shared, SceneHost scenes, BundledScene make, AssetType type, string asset) : IAssetLoader
 {
-    private static readonly string ManifestFile = AssetLoaderFactory.Platform + Quillmere.GameVersion.Current;
     private readonly List<string> _taken = [];
     private readonly CancellationTokenSource _released = new();
     private SceneLoad? _load;
@@ -88,9 +91,9 @@ public sealed class SceneLoader(VersionManager versions, SharedBundles shared, S
     private async Task<Scene> Load(Report report)
     {
         if (!AssetId.IsSafe(asset)) throw new BundleException("This is no name of a place.");
-        var url = $"http{LoginAPI.Safe}://{LoginAPI.AssetsUrl}assets/{ManifestFile}/";
+        var url = AssetLoaderFactory.Url;
         report.Say("ui.load.location");
-        await versions.Init(url, ManifestFile).WaitAsync(_released.Token);
+        await versions.Init(url, AssetLoaderFactory.ManifestFile).WaitAsync(_released.Token);
 
         var bundle = (type == AssetType.Arena ? "arenas/scenes/" : "maps/scenes/") + asset + "scene";
         var transferred = 0f;
