@@ -19,8 +19,7 @@ internal sealed class Duels(Battles battles, EventBus bus, Crowd crowd, Skills s
         const string other = "/users/{otherUser}/heroes/{otherHero}";
         entrance.Post($"{other}/duel", call =>
         {
-            var own = call.Account.Heroes.Find(h => h.Id == call.Query("heroId")) ?? throw NoHero();
-            Request(own, Other(call));
+            Request(store.FindHero(call.Account.Id, call.Query("heroId")), Other(call));
             return null;
         });
         entrance.Get($"{other}/duel-profile", call =>
@@ -49,10 +48,7 @@ internal sealed class Duels(Battles battles, EventBus bus, Crowd crowd, Skills s
             throw new Refusal("battle.stranger", "The hero was not asked to this battle.", 403);
     }
 
-    private static Refusal NoHero() => new("hero.unknown", "There is no such hero.", 404);
-
-    private Hero Other(Call call) =>
-        store.Accounts.FirstOrDefault(a => a.Id == call.Route("otherUser"))?.Heroes.Find(h => h.Id == call.Route("otherHero")) ?? throw NoHero();
+    private Hero Other(Call call) => store.FindHero(call.Route("otherUser"), call.Route("otherHero"));
 
     private void Request(Hero aggressor, Hero defender)
     {

@@ -11,8 +11,6 @@ internal sealed class Side(IFigure leader, Dictionary<string, long> skills, Spel
 
     public IFigure Leader => leader;
 
-    public bool IsAggressor => isAggressor;
-
     public List<Fighter> Fighters { get; } = [];
 
     public Spells.Known[] Spells => spells;

@@ -33,12 +33,7 @@ internal sealed class HeroState : IFeature
             return Whole.Of(call.Hero);
         });
         // Anybody signed in may look at anybody, so these ids are not the caller's own.
-        entrance.Get("/users/{otherUser}/heroes/{otherHero}/profile", call =>
-        {
-            var owner = _store.Accounts.FirstOrDefault(a => a.Id == call.Route("otherUser"));
-            var hero = owner?.Heroes.Find(h => h.Id == call.Route("otherHero")) ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
-            return Profile.Of(hero);
-        });
+        entrance.Get("/users/{otherUser}/heroes/{otherHero}/profile", call => Profile.Of(_store.FindHero(call.Route("otherUser"), call.Route("otherHero"))));
     }
 
     private object Inside(Hero hero) => new

@@ -33,6 +33,10 @@ internal sealed class Store
         return _accounts.GetValueOrDefault(hash) ?? _accounts.Values.FirstOrDefault(a => a.OtherTokenHashes.Contains(hash));
     }
 
+    /// <summary>Anybody's hero, for those who look at others.</summary>
+    public Hero FindHero(string userId, string heroId) =>
+        _accounts.Values.FirstOrDefault(a => a.Id == userId)?.Heroes.Find(h => h.Id == heroId) ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
+
     public Account OwnerOf(Hero hero) => _accounts.Values.First(a => a.Heroes.Contains(hero));
 
     public (Account Account, string Token) NewAccount(bool scripted = false)

@@ -44,7 +44,7 @@ public sealed partial class Campaign
         await Walk();
     }
 
-    private T? Find<T>(string scene) where T : class => Scenes.Find(scene)?.Root.FindDown<T>().FirstOrDefault();
+    private T? Find<T>(string scene) where T : class => _flight.Find<T>(scene);
     private T Battle<T>() where T : notnull => Scenes.Find(SceneNames.Battler)!.Scope.Resolve<T>();
 
     private async Task Enter()

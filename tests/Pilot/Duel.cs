@@ -17,7 +17,7 @@ public sealed class Duel(string name)
     private Flight _flight = null!;
 
     private SceneHost Scenes => _flight.Client.Project.Scenes;
-    private Controller? Map => Scenes.Find(SceneNames.StrategicMap)?.Root.FindDown<Controller>().FirstOrDefault();
+    private Controller? Map => _flight.Find<Controller>(SceneNames.StrategicMap);
 
     private T Service<T>() where T : notnull => Scenes.Find(SceneNames.UI)!.Scope.Resolve<T>();
 
@@ -83,7 +83,7 @@ public sealed class Duel(string name)
 
     private async Task Ask()
     {
-        HeroBehaviour? Other() => Scenes.Find(SceneNames.StrategicMap)?.Root.FindDown<Crowd>().First().Figures.OfType<HeroBehaviour>().FirstOrDefault(h => h.Name == "Hazel");
+        HeroBehaviour? Other() => _flight.Find<Crowd>(SceneNames.StrategicMap)?.Figures.OfType<HeroBehaviour>().FirstOrDefault(h => h.Name == "Hazel");
         await _flight.Until(() => Other() != null, "Hazel is there");
         Map!.Scout(Other()!);
         await _flight.Click("scouting.duel");
@@ -97,7 +97,7 @@ public sealed class Duel(string name)
 
     private async Task Play()
     {
-        await _flight.Until(() => Scenes.Find(SceneNames.Battler)?.Root.FindDown<BattleView>().FirstOrDefault()?.Arena != null, "the duel begins");
+        await _flight.Until(() => _flight.Find<BattleView>(SceneNames.Battler)?.Arena != null, "the duel begins");
         await _flight.Click("battle.chat");
         await _flight.Click("face.1");
         await _flight.Until(() => _flight.Sees("battle.auto"), "the field is open");

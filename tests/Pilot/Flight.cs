@@ -65,6 +65,9 @@ public sealed class Flight
     /// <summary>Whether it could be clicked right now.</summary>
     public bool Sees(string id) => _eyes.Reach(id).Why == null;
 
+    /// <summary>The first of its kind in a scene, if that is there.</summary>
+    public T? Find<T>(string scene) where T : class => Client.Project.Scenes.Find(scene)?.Root.FindDown<T>().FirstOrDefault();
+
     public void Picture(string name) => Console.WriteLine($"picture: {_eyes.Picture(name)}");
 
     /// <summary>In pixels of the window.</summary>

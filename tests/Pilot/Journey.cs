@@ -20,9 +20,8 @@ public static class Journey
 
     private static async Task Walk(Flight flight)
     {
-        T? Part<T>() where T : class => flight.Client.Project.Scenes.Find(SceneNames.StrategicMap)?.Root.FindDown<T>().FirstOrDefault();
-        await flight.Until(() => Part<Controller>()?.hero != null, "the hero stands on the map");
-        var (map, hero) = (Part<StrategicalMap.Map>()!, Part<Controller>()!.hero!);
+        await flight.Until(() => flight.Find<Controller>(SceneNames.StrategicMap)?.hero != null, "the hero stands on the map");
+        var (map, hero) = (flight.Find<StrategicalMap.Map>(SceneNames.StrategicMap)!, flight.Find<Controller>(SceneNames.StrategicMap)!.hero!);
         var goal = hero.Position + new GridPosition(0, 3);
         var pixel = map.Board.Camera.ToScreen(map.ToBoard(map.GetScenePosition(goal))).ToPoint();
         await flight.Until(() => !flight.Client.Window.Screen.Takes(pixel), "the land can be touched");

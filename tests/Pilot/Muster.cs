@@ -15,8 +15,7 @@ public static class Muster
     {
         await flight.Click("news.ok");
         await flight.Click("start.tutorial");
-        T? Part<T>() where T : class => flight.Client.Project.Scenes.Find(SceneNames.StrategicMap)?.Root.FindDown<T>().FirstOrDefault();
-        await flight.Until(() => Part<Controller>()?.hero != null, "the hero stands on the map");
+        await flight.Until(() => flight.Find<Controller>(SceneNames.StrategicMap)?.hero != null, "the hero stands on the map");
         var services = flight.Client.Project.Scenes.Find(SceneNames.UI)!.Scope;
         var (army, state) = (services.Resolve<IHeroArmy>(), services.Resolve<IHeroStateHolder>());
         using var server = new HttpClient { BaseAddress = new($"http://{LoginAPI.PrimaryUrl}") };
@@ -39,7 +38,7 @@ public static class Muster
         await flight.Click("close");
         await flight.Until(() => !state.Location.IsInCity, "the hero is outside");
 
-        var (map, hero) = (Part<StrategicalMap.Map>()!, Part<Controller>()!.hero!);
+        var (map, hero) = (flight.Find<StrategicalMap.Map>(SceneNames.StrategicMap)!, flight.Find<Controller>(SceneNames.StrategicMap)!.hero!);
         var from = hero.Position;
         var pixel = map.Board.Camera.ToScreen(map.ToBoard(map.GetScenePosition(from + new GridPosition(0, 4)))).ToPoint();
         await flight.Until(() => !flight.Client.Window.Screen.Takes(pixel), "the land can be touched");

@@ -1,8 +1,7 @@
-using Practice.Battle;
 using Practice.Doors;
 using Practice.Saves;
 
-namespace Practice.Heroes;
+namespace Practice.Battle;
 
 /// <summary>Remembers how heroes fared against each other, and tells anybody where a hero stands among all.</summary>
 internal sealed class Records(Store store, Aftermath aftermath) : IFeature
@@ -27,7 +26,7 @@ internal sealed class Records(Store store, Aftermath aftermath) : IFeature
 
     private object Tell(string owner, string id)
     {
-        var hero = store.Accounts.FirstOrDefault(a => a.Id == owner)?.Heroes.Find(h => h.Id == id) ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
+        var hero = store.FindHero(owner, id);
         var all = store.Accounts.SelectMany(a => a.Heroes).Where(h => !h.IsTutorial).ToArray();
         var record = Of(hero);
         return new
