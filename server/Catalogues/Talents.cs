@@ -26,9 +26,9 @@ internal sealed class Talents(Units units) : IFeature
     public IEnumerable<Talent> Of(string race, string classId)
     {
         var priority = 0;
-        return _book.Skills.SelectMany(id => Chain(id, "-", "skill", 13, 40, ++priority))
+        return _book.Skills.SelectMany(id => Chain(id, "-", "skill", 18, 40, ++priority))
             .Concat(UnitsOf(race).SelectMany(id => Chain(id, "", "unit", Units.Levels, units.Get(id).Subordination, 100 + ++priority)))
-            .Concat(_book.Spells.GetValueOrDefault(classId, []).SelectMany(id => Chain(id, "-", "spell", 6, 90, 200 + ++priority)));
+            .Concat(_book.Spells.GetValueOrDefault(classId, []).SelectMany(id => Chain(id, "-", "spell", 5, 90, 200 + ++priority)));
     }
 
     private static IEnumerable<Talent> Chain(string group, string separator, string type, int length, int price, int priority)

@@ -47,8 +47,8 @@ internal sealed class Skills(Things things, Catalogues.Resources resources, Tale
 
     private static int Worth(Talents.Talent talent) => talent.GroupId switch
     {
-        "strength" or "stamina" or "intellect" or "resistance" => 60,
-        "leadership" => 80,
+        "strength" or "stamina" or "intellect" or "resistance" => 45,
+        "leadership" => 60,
         _ => 1,
     };
 }

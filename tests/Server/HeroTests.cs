@@ -58,7 +58,7 @@ public class HeroTests
         await bus.Next("HeroEvents.SkillsAndTalentsUpdated");
         server.Command("gold 1000000");
         foreach (var skill in new[] { "strength", "stamina", "intellect", "resistance", "leadership" })
-            for (var step = 1; step <= 13; step++) await player.Send("POST", player.HeroPath + "/select-talent", $$"""{"talent":"{{skill}}-{{step}}"}""");
+            for (var step = 1; step <= 18; step++) await player.Send("POST", player.HeroPath + "/select-talent", $$"""{"talent":"{{skill}}-{{step}}"}""");
         foreach (var tag in new[] { "head-crown", "body-plate", "legs-greaves", "cloak-griffin", "neck-tear", "ring-oath", "weapon-dawn", "shield-mirror" })
         {
             server.Command($"thing {tag} 60");

@@ -1,3 +1,4 @@
+using Engine.Painting;
 using ContentManagers;
 using Player;
 using Skills;
@@ -17,4 +18,8 @@ public sealed class Scholar(IHeroStateHolder heroState, IHeroResources heroResou
 
     /// <summary>The name of the first thing to be learned before, if any.</summary>
     public string? Missing(Talent talent) => heroTalents.IsTalentAvailable(talent) ? null : heroTalents.GetTalentRequiermentName(talent);
+
+    /// <summary>What the hero has of it, and what the talent takes.</summary>
+    public string DescribePrice(Talent talent) =>
+        $"<sprite name={talent.price.resId}> <color=#{(CanPay(talent) ? Tone.Good : Tone.Bad):X6}>{ResourceHolderFormat.PriceFormat(Has(talent.price.resId))}</color> / {ResourceHolderFormat.PriceFormat(talent.price.value)}";
 }

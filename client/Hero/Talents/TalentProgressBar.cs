@@ -21,9 +21,10 @@ public sealed class TalentProgressBar : Pile
         _slider.Text = Say("talents.bars.stars").Fill(card.Stars);
     }
 
-    /// <summary>Talents of skills are numbered; where they are not, each is a step.</summary>
+    /// <summary>Skills without tiers go on to their last level. Their talents are numbered; where they are not, each is a step.</summary>
     public static int GetLastLevel(TalentGroup talents, Talent talent)
     {
+        if (talents.GetTalentCount(TalentTag.Tier) > 1) return MostStars;
         var (last, from) = (talents.GetTalentSequence(talent.tag)[^1].id, talents.Id.Length + 1);
         return last.Length > from && int.TryParse(last.AsSpan(from), NumberStyles.None, CultureInfo.InvariantCulture, out var level) && level > 0
             ? level : talents.GetTalentCount(TalentTag.Skill);

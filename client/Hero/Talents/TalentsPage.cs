@@ -9,7 +9,7 @@ namespace UI.Talents;
 /// <summary>All that can be learned on the left, and on parchment beside it what is chosen there.</summary>
 internal static class TalentsPage
 {
-    private const int Columns = 4, Card = 88, Gap = 8, Edge = 8, ScrollBar = 16, InfoWidth = 424;
+    private const int Columns = 4, Card = 88, Gap = 8, Edge = 8, ScrollBar = 16, InfoWidth = 460;
 
     private static readonly (TalentType Type, string Icon, string Text)[] Filters =
     [
@@ -25,8 +25,7 @@ internal static class TalentsPage
         TalentInfo info;
         GameButton learn;
         ScrollView view;
-        GameButton table;
-        RichLabel price;
+        RichLabel warning, price;
 
         var page = Ui.Columns(14,
             Column(10,
@@ -34,11 +33,11 @@ internal static class TalentsPage
                     .Named($"talents.{filter.Text}").Tip(Say($"talents.filter.{filter.Text}"))))),
                 new ScrollView(tiles.Inside(Edge, Edge, Edge, Edge)).Wide(Columns * (Card + Gap) - Gap + 2 * Edge + ScrollBar).As(out view)).FillHigh(),
             Column(12,
-                new TalentInfo(talents.Scholar, troops, talentManager, InfoWidth).FillHigh().As(out info),
+                new TalentInfo(talents.Scholar, troops, talentManager, talents.ShowTalentTable, InfoWidth).Wide(InfoWidth).FillHigh().As(out info),
                 Row(12,
-                    Button(Say("talents.levels"), talents.ShowTalentTable).Named("talents.levels").As(out table),
-                    Text("", TextStyle.Count).As(out price),
+                    Text("", TextStyle.Count).As(out warning),
                     Space(),
+                    Text("", TextStyle.Count).Tip(Say("talents.price.tip")).As(out price),
                     Button(Say("talents.learn"), talents.LearnClicked, ButtonStyle.Agree).Named("talents.learn").As(out learn)).FillWide()).FillHigh()).Fill();
 
         choice.Selected = 0;
@@ -80,12 +79,13 @@ internal static class TalentsPage
         void Describe()
         {
             learn.Visible = selector.Selected is { Learned: false };
-            table.Visible = selector.Selected is { currentTalent.Type: TalentType.Unit };
             if (selector.Selected is not { } card) return;
             learn.Label!.Text = TalentsDialog.CaptionFor(card);
             learn.Enabled = !dialog.Busy.IsBusy;
-            price.Text = card.GetNotAvailableWarning();
-            price.Colour = card.Learned ? Tone.Good : Tone.Bad;
+            warning.Text = card.GetNotAvailableWarning();
+            warning.Colour = card.Learned ? Tone.Good : Tone.Bad;
+            price.Visible = !card.Learned;
+            price.Text = talents.Scholar.DescribePrice(card.currentTalent);
             info.Show(card);
         }
     }

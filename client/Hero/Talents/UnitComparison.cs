@@ -12,9 +12,10 @@ public readonly record struct UnitComparison(UnitParams Current, UnitParams New,
         var (talents, talent) = (card.talentGroup, card.currentTalent);
         var known = card.Learned ? talent : talents.GetPrevious(TalentTag.Skill, talent);
         var current = card.IsNew || known == null ? troops.GetUnitParamsByType(talents.Id, 1) : troops.GetUnitParamsById(UnitOf(known));
-        return new(current,
-            card.IsNew || known == null || card.Learned ? current : troops.GetUnitParamsByType(talents.Id, current.level + 1),
-            troops.GetUnitParamsByType(talents.Id, LastLevel));
+        return new(current, card.IsNew || known == null || card.Learned ? current : At(current.level + 1), At(LastLevel));
+
+        // Whoever has no such level does not shrink to nothing.
+        UnitParams At(int level) => troops.TryGetUnitParamsByType(talents.Id, out var unit, level) ? unit : current;
     }
 
     /// <summary>Talents are called like the creatures that they bring, only that those of the first level have no number.</summary>

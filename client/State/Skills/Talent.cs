@@ -13,14 +13,18 @@ public enum TalentType { None = 0, Skill = 1, Unit = 2, Spell = 3 }
 
 public sealed record Talent(string id, PictureKey Image, string group, TalentTag tag, int level, string[] requierments, ResourceValueTuple price, TalentType Type)
 {
-    public Talent(JsonNode? talent) : this(
-        talent.Text("id"), GetImage(talent.Text("typeId").ToTalentType(), talent.Text("groupId")), talent.Text("groupId"), talent.Text("tag").ToTalentTag(), talent.Int("level"),
+    public Talent(JsonNode? talent, PictureNames pictures) : this(
+        talent.Text("id"), GetImage(talent, pictures), talent.Text("groupId"), talent.Text("tag").ToTalentTag(), talent.Int("level"),
         [.. talent.Items("requirements").Select(r => r.Text())],
         new(talent.Child("price").Text("resourceId"), talent.Child("price").Long("count")), talent.Text("typeId").ToTalentType()) { }
 
-    /// <summary>A talent looks like what it improves.</summary>
-    private static PictureKey GetImage(TalentType type, string group) =>
-        new($"{type switch { TalentType.Unit => "units", TalentType.Spell => "spells", _ => "values" }}/{group}");
+    /// <summary>A talent looks like what it improves, unless only the server knows a picture for that.</summary>
+    private static PictureKey GetImage(JsonNode? talent, PictureNames pictures)
+    {
+        var kind = new ImagesContainer(pictures, talent.Text("typeId").ToTalentType() switch { TalentType.Unit => "units", TalentType.Spell => "spells", _ => "values" });
+        var (group, image) = (talent.Text("groupId"), talent.Text("imageId"));
+        return kind.Get(image == "" || kind.KnowsKind(group) ? group : image);
+    }
 }
 
 public static class TalentTexts

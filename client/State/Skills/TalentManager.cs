@@ -1,3 +1,4 @@
+using Containers;
 using ContentManagers;
 using QMNet;
 
@@ -21,7 +22,7 @@ public interface ITalentManager
     IEnumerable<Talent> GetGroupTalents(string groupId);
 }
 
-public sealed class TalentManager : ITalentManager
+public sealed class TalentManager(PictureNames pictures) : ITalentManager
 {
     private const int StarsPerTier = 6;
     private const int LastPriority = 10000;
@@ -42,7 +43,7 @@ public sealed class TalentManager : ITalentManager
             var groupId = element.Text("groupId");
             if (!_talents.TryGetValue(groupId, out var group))
                 _talents.Add(groupId, group = new(groupId, element.Text("priority") == "" ? LastPriority : element.Int("priority")));
-            group.AddTalent(new(element));
+            group.AddTalent(new(element, pictures));
         }
         TalentCount = _talents.Count - known;
         foreach (var group in _talents.Values)
