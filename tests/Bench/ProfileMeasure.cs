@@ -50,11 +50,36 @@ public sealed class BagOpening() : PageOpening("bag with 200 things opens", "bag
 
 public sealed class TalentsOpening() : PageOpening("talents of 100 kinds open", "talents")
 {
-    protected override void Fill(FullProfile profile, ILifetimeScope services)
+    protected override void Fill(FullProfile profile, ILifetimeScope services) => Teach(profile, services);
+
+    /// <summary>There are a hundred things to learn.</summary>
+    internal static void Teach(FullProfile profile, ILifetimeScope services)
     {
         var talents = Enumerable.Range(0, 100).Select(i =>
             $$$"""{"id":"bench{{{i}}}-1","groupId":"bench{{{i}}}","typeId":"skill","tag":"skill","level":1,"requirements":[],"price":{"resourceId":"gold","count":9}}""");
         services.Resolve<ITalentManager>().ParseTree($$"""{"talents":[{{string.Join(',', talents)}}]}""");
         profile.Talents.Selector.ArrangeTalents();
+    }
+}
+
+/// <summary>The hero has earned or spent something while the player looks at the talents.</summary>
+public sealed class TalentsFollowing() : HudMeasure("pushed resource with 100 talents in sight", 2, "ms")
+{
+    protected override double Read(TestScreen screen)
+    {
+        var profile = (FullProfile)UIManager.GetComponent("profile")!;
+        var services = Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
+        TalentsOpening.Teach(profile, services);
+        UIManager.Push<UI.Talents.TalentsDialog>();
+        screen.Frames(30);
+        var (resources, gold) = (services.Resolve<IHeroResources>(), 0);
+        return Best.Of(20, () =>
+        {
+            // By turns all can be paid, and none.
+            resources.UpdateResource("gold", (gold = 100 - gold) - resources.GetResourceCount("gold"));
+            var start = Stopwatch.GetTimestamp();
+            profile.Talents.Selector.TalentUpdated();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        });
     }
 }

@@ -54,6 +54,29 @@ public class TalentRulesTests
     }
 
     [Fact]
+    public void A_badge_leads_to_what_can_be_learned_until_it_was_seen()
+    {
+        using var hero = new PlayedHero("""{"level":5,"resources":[{"id":"gold","count":100}]}""");
+        var selector = Arrange(hero, Talent("a-1", "a", level: 9), Talent("b-1", "b", priority: 2));
+        selector.SelectNews();
+        Assert.Equal("b", selector.Selected!.talentGroup.Id);
+        selector.MarkBadgesAsInactive();
+        selector.SelectNews();
+        Assert.Equal((0, "a"), (selector.News.GetTotalCount(true), selector.Selected.talentGroup.Id));
+    }
+
+    [Fact]
+    public void The_way_of_a_talent_shows_where_its_tiers_begin()
+    {
+        using var hero = new PlayedHero("{}");
+        var selector = Arrange(hero, Enumerable.Range(1, 30).Select(i => Talent($"a-{i}", "a", i == 1 ? "" : $"a-{i - 1}", tag: i is 7 or 13 ? "tier" : "skill")));
+        var talents = selector.Cards[0].talentGroup;
+        Assert.Equal([6 / 30f, 12 / 30f], talents.GetTalentSequence(TalentTag.Tier).Select(tier => TierSlider.GetPlace(talents, tier)));
+        // Stars begin anew in each tier.
+        Assert.Equal(TalentProgressBar.MostStars, TalentProgressBar.GetLastLevel(talents, talents.GetLast(TalentTag.Skill)));
+    }
+
+    [Fact]
     public void A_hundred_cards_follow_each_change_of_the_purse()
     {
         using var hero = new PlayedHero("""{"level":60,"resources":[{"id":"gold","count":1}]}""");

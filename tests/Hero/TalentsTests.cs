@@ -28,6 +28,8 @@ public class TalentsTests
             Assert.Equal(0, Selector.News.GetTotalCount(true));
             screen.Click("menu.profile");
             screen.Click("profile.talents");
+            screen.Frames(60);
+            screen.Picture($"talents too young {culture}");
             screen.Click("talents.learn");
             Assert.True(screen.Shows(I18N.Instance.GetString("talents.error.lowlvl").Replace("{0}", "2")));
             screen.Click("warning.accept");

@@ -59,7 +59,7 @@ internal sealed class PlayedHero : IDisposable
         return Project.Current.Scope.BeginLifetimeScope(builder =>
         {
             builder.RegisterModule<UIScenePlayerInstaller>();
-            builder.RegisterInstance(new PictureNames(["equipment/sword", "equipment/helm", "resources/gold"]));
+            builder.RegisterInstance(new PictureNames(["equipment/sword", "equipment/helm", "resources/gold", "units/archer"]));
             builder.RegisterInstance(_bus).As<IEventManager>();
             builder.RegisterInstance(new Listener(Notices, Errors)).As<INotifier>().As<IErrorHandler>();
             if (!withContent) builder.RegisterInstance(StandIn.For<IContentAwaiter>());

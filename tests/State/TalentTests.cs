@@ -44,6 +44,17 @@ public class TalentTests
     }
 
     [Theory]
+    [InlineData("archer", "spider", "units/archer")]
+    [InlineData("newcomer", "spider", "units/spider")] // only the server knows it
+    [InlineData("newcomer", "", "units/newcomer")]
+    public void Talents_look_like_what_they_improve(string group, string image, string picture)
+    {
+        using var hero = new PlayedHero();
+        hero.Get<ITalentManager>().ParseTree(Tree($$"""{"id":"a","groupId":"{{group}}","typeId":"unit","imageId":"{{image}}"}"""));
+        Assert.Equal(picture, hero.Get<ITalentManager>().GetTalent("a")!.Image.Name);
+    }
+
+    [Theory]
     [InlineData(0, 0, -1)]
     [InlineData(6, 0, 5)]
     [InlineData(7, 1, 0)]

@@ -108,7 +108,7 @@ public sealed class FullProfile : UIDialog
     /// <summary>Others fight and grow all the time, so their table is read whenever the player looks at it.</summary>
     private void Enter()
     {
-        if (_page == TalentsPageIndex) Talents.Selector.SelectFirstTalent();
+        if (_page == TalentsPageIndex) Talents.Selector.SelectNews();
         if (_page != StatisticsPageIndex) return;
         Statistics.Update();
         Ask<PlayerPosition>((found, failed) =>

@@ -44,6 +44,18 @@ public sealed class TalentSelector(ITalentManager talentManager, Scholar scholar
         if (Cards.Count > 0) SelectCard(Cards[0]);
     }
 
+    /// <summary>For a player who comes to look: the badge that called leads to what can be learned, wherever in the list it stands.</summary>
+    public void SelectNews()
+    {
+        if (Cards.FirstOrDefault(card => card.Badge is { IsActive: true, Count: > 0 }) is not { } news)
+        {
+            SelectFirstTalent();
+            return;
+        }
+        Sought?.Invoke(news);
+        SelectCard(news);
+    }
+
     /// <summary>Nothing happens where the hero's class has no such talents.</summary>
     public void SelectTalent(string groupId)
     {

@@ -39,9 +39,9 @@ public sealed class TalentTierPanel : Pile
         _tierSlider.InitWith(talents, _scholar.HasTalent);
         // The table tells what creatures gain; nothing is known of other things.
         _infoButton.Visible = card.currentTalent.Type == TalentType.Unit;
-        var price = tiers[Math.Min(card.Tier, tiers.Count - 1)].price;
-        var has = card.Tier == tiers.Count ? price.value : Math.Clamp(_scholar.Has(price.resId), 0, price.value);
-        _skillSlider.Share = price.value > 0 ? has / (float)price.value : 0;
-        _skillSlider.Text = $"<sprite name={price.resId}> {ResourceHolderFormat.PriceFormat(has)} / {ResourceHolderFormat.PriceFormat(price.value)}";
+        var (isLast, price) = (card.Tier == tiers.Count, tiers[Math.Min(card.Tier, tiers.Count - 1)].price);
+        var has = Math.Clamp(_scholar.Has(price.resId), 0, price.value);
+        _skillSlider.Share = isLast ? 1 : price.value > 0 ? has / (float)price.value : 0;
+        _skillSlider.Text = isLast ? "" : $"<sprite name={price.resId}> {ResourceHolderFormat.PriceFormat(has)} / {ResourceHolderFormat.PriceFormat(price.value)}";
     }
 }

@@ -9,7 +9,7 @@ namespace UI.Talents;
 /// <summary>All that can be learned on the left, and on parchment beside it what is chosen there.</summary>
 internal static class TalentsPage
 {
-    private const int Columns = 4, Card = 88, Gap = 8, Edge = 8, ScrollBar = 16, InfoWidth = 460;
+    private const int Columns = 4, Card = 88, Gap = 8, Edge = 8, ScrollBar = 16, Foot = 34, InfoWidth = 460;
 
     private static readonly (TalentType Type, string Icon, string Text)[] Filters =
     [
@@ -35,10 +35,9 @@ internal static class TalentsPage
             Column(12,
                 new TalentInfo(talents.Scholar, troops, talentManager, talents.ShowTalentTable, InfoWidth).Wide(InfoWidth).FillHigh().As(out info),
                 Row(12,
-                    Text("", TextStyle.Count).As(out warning),
-                    Space(),
+                    Text("", TextStyle.Count).FillWide().As(out warning),
                     Text("", TextStyle.Count).Tip(Say("talents.price.tip")).As(out price),
-                    Button(Say("talents.learn"), talents.LearnClicked, ButtonStyle.Agree).Named("talents.learn").As(out learn)).FillWide()).FillHigh()).Fill();
+                    Button(Say("talents.learn"), talents.LearnClicked, ButtonStyle.Agree).Named("talents.learn").As(out learn)).FillWide().High(Foot)).FillHigh()).Fill();
 
         choice.Selected = 0;
         choice.Changed += index => selector.FilterTalents(Filters[index].Type);
