@@ -4,8 +4,12 @@ using Xunit.MicrosoftTestingPlatform;
 using Xunit.Runner.InProc.SystemConsole;
 
 var isTestRun = args.Contains("--server") || args.Contains("--internal-msbuild-node");
-// Many tests provoke faults, at the same time; what the game writes about them tells nobody anything.
-if (isTestRun) Console.SetError(TextWriter.Null);
+// Many tests play and provoke faults, at the same time; what game and server write about it tells nobody anything.
+if (isTestRun)
+{
+    Console.SetOut(TextWriter.Null);
+    Console.SetError(TextWriter.Null);
+}
 
 return args switch
 {
