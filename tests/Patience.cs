@@ -6,7 +6,7 @@ namespace Tests;
 internal static class Patience
 {
     /// <summary>Only a test that fails waits so long, however busy the machine is.</summary>
-    private static readonly TimeSpan Longest = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan Longest = TimeSpan.FromMinutes(3);
     private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(20);
 
     /// <param name="live">

@@ -17,6 +17,8 @@ public sealed class TestScreen
 {
     public const int Width = 1280, Height = 720;
     private const int PatienceInFrames = 150;
+    /// <summary>Milliseconds between two clicks that nobody takes for a double one.</summary>
+    private const long Thought = 1000;
     private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(20);
 
     private static readonly Lazy<BlockingCollection<Action<TestScreen>>> Turns = new(Start);
@@ -60,6 +62,7 @@ public sealed class TestScreen
     /// <summary>Time passes. Only the last frame is painted, since nobody looks at the others.</summary>
     public void Frames(int count = 1)
     {
+        _hands.Now += count * (long)Step.TotalMilliseconds;
         for (var i = 1; i < count; i++) _project.Loop.Advance(Step);
         _project.Loop.Redraw.Request();
         Window.RunOneFrame();
@@ -79,6 +82,7 @@ public sealed class TestScreen
             Patience.Until(happened, what, passed =>
             {
                 Window.Step = passed;
+                _hands.Now += (long)passed.TotalMilliseconds;
                 Window.RunOneFrame();
             });
         }
@@ -113,19 +117,19 @@ public sealed class TestScreen
     /// <summary>In pixels of the window.</summary>
     public void Click(Point pixel, PointerButton button = PointerButton.Left) => Drag(pixel, pixel, button);
 
+    /// <summary>The second half of a double click: it comes before anybody could see what the first has done.</summary>
+    public void ClickAgain(Point pixel) => Pull(pixel, pixel, PointerButton.Left);
+
     public void Drag(Point from, Point to, PointerButton button = PointerButton.Left)
     {
-        Point(from);
-        _hands.Buttons[(int)button] = true;
-        Frames();
-        Point(to);
-        _hands.Buttons[(int)button] = false;
-        Frames();
+        _hands.Now += Thought;
+        Pull(from, to, button);
     }
 
     /// <summary>Does something while the left button is held there.</summary>
     public void Hold(Point pixel, Action meanwhile)
     {
+        _hands.Now += Thought;
         Point(pixel);
         _hands.Buttons[(int)PointerButton.Left] = true;
         Frames();
@@ -151,6 +155,7 @@ public sealed class TestScreen
 
     public void Press(params Keys[] together)
     {
+        _hands.Now += Thought;
         foreach (var key in together) _hands.Keys[(int)key] = true;
         Frames();
         Array.Clear(_hands.Keys);
@@ -173,6 +178,16 @@ public sealed class TestScreen
     }
 
     public static Point Centre(Widget widget) => Eyes.Centre(widget);
+
+    private void Pull(Point from, Point to, PointerButton button)
+    {
+        Point(from);
+        _hands.Buttons[(int)button] = true;
+        Frames();
+        Point(to);
+        _hands.Buttons[(int)button] = false;
+        Frames();
+    }
 
     private void Take(Action<TestScreen> test)
     {
@@ -206,6 +221,8 @@ public sealed class TestScreen
         public Point Pointer;
         public int Wheel;
 
+        /// <summary>Passes with the frames, and between the clicks: however quick or busy the machine is.</summary>
+        public long Now { get; set; }
         public string Clipboard { get; set; } = "";
 
         public void Read(InputState state)

@@ -20,23 +20,26 @@ public abstract class Pressable : Widget, IKeyed
     /// <summary>Any of them was clicked; for the sound.</summary>
     public static event Action<Pressable>? Clicked;
 
+    /// <summary>That of the hands.</summary>
+    internal static Func<long> Clock { get; set; } = () => Environment.TickCount64;
+
     /// <summary>When the last of them was clicked.</summary>
     private static long _clicked = long.MinValue / 2;
     /// <summary>The last click on anything, grounds too.</summary>
     private static (long When, Point Where) _touched = (_clicked, default);
 
     /// <summary>A click that comes now may be the second half of a double one, which was not meant for what has just appeared.</summary>
-    public static bool MayDouble => Environment.TickCount64 - _clicked < DoubleClick;
+    public static bool MayDouble => Clock() - _clicked < DoubleClick;
 
     /// <summary>Whether a touch there would be the second half of a double click: what it hits may have come in between.</summary>
-    public static bool IsDoubled(Point pixel) => Environment.TickCount64 - _touched.When < DoubleClick
+    public static bool IsDoubled(Point pixel) => Clock() - _touched.When < DoubleClick
         && Math.Max(Math.Abs(pixel.X - _touched.Where.X), Math.Abs(pixel.Y - _touched.Where.Y)) < SamePlace;
 
     /// <summary>While the game draws no time passes for the fingers: what a large window takes to appear must not part the halves of a click.</summary>
     internal static void Hesitated(long milliseconds)
     {
-        if (Environment.TickCount64 - _clicked < DoubleClick + milliseconds) _clicked += milliseconds;
-        if (Environment.TickCount64 - _touched.When < DoubleClick + milliseconds) _touched.When += milliseconds;
+        if (Clock() - _clicked < DoubleClick + milliseconds) _clicked += milliseconds;
+        if (Clock() - _touched.When < DoubleClick + milliseconds) _touched.When += milliseconds;
     }
 
     public event Action? Click;
@@ -80,7 +83,7 @@ public abstract class Pressable : Widget, IKeyed
         if (IsGround && MayDouble) return;
         var place = Desktop?.MousePosition ?? default;
         if (IsSingle && IsDoubled(place)) return;
-        _touched = (Environment.TickCount64, place);
+        _touched = (Clock(), place);
         if (!IsGround)
         {
             _clicked = _touched.When;

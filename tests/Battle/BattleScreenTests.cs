@@ -89,29 +89,27 @@ public sealed class BattleScreenTests
         var end = Centre("battle.end-turn");
         battle.Screen.Click(end);
         Turn(battle, isOwn: true); // the next troop is the player's, too
-        battle.Screen.Click(end);
+        battle.Screen.ClickAgain(end);
         Assert.Equal("{SwitchTurn}", Orders(battle));
 
         // It falls through the closed book onto the field, and from a button onto the one that takes its place.
         battle.Screen.Click("battle.spells");
         var cast = Centre("spell.cast");
         battle.Screen.Click(cast);
-        battle.Screen.Click(cast);
+        battle.Screen.ClickAgain(cast);
         var cancel = Centre("battle.cancel-spell");
         battle.Screen.Click(cancel);
-        battle.Screen.Click(cancel);
+        battle.Screen.ClickAgain(cancel);
         Assert.Equal("", Orders(battle));
         Assert.True(CanClick(battle, "battle.end-turn"));
-        Thread.Sleep(400); // as quick as fingers are, whatever the game's clock says
         battle.Screen.Click(end);
         Assert.Equal("{SwitchTurn}", Orders(battle));
 
         Turn(battle, isOwn: true);
         battle.Screen.Click("battle.retreat");
-        Thread.Sleep(400);
         Point beside = new(640, 560);
         battle.Screen.Click(beside);
-        battle.Screen.Click(beside);
+        battle.Screen.ClickAgain(beside);
         Assert.False(battle.Screen.Get<GameButton>("flee.safe").IsSeen());
         Assert.Equal("", Orders(battle));
 
@@ -119,7 +117,7 @@ public sealed class BattleScreenTests
         battle.Pass(1.5);
         battle.Screen.Frames(2);
         battle.Screen.Click(end);
-        battle.Screen.Click(end);
+        battle.Screen.ClickAgain(end);
         Assert.True(CanClick(battle, "result.next"));
     });
 

@@ -145,8 +145,10 @@ public sealed class GameLoopTests
             Looks(1);
             woken = 0;
             Assert.True(_loop.BeginNap() > TimeSpan.Zero);
-            new Thread(() => { stir(); stir(); }).Start();
-            Patience.Until(() => woken > 0, "the nap ends", _ => { });
+            var other = new Thread(() => { stir(); stir(); });
+            other.Start();
+            Patience.Until(() => Volatile.Read(ref woken) > 0, "the nap ends", _ => { });
+            other.Join(); // else its second word may reach the next nap
             _loop.Advance(_loop.CatchUp(TimeSpan.Zero));
             Assert.Equal((1, TimeSpan.Zero), (woken, _loop.BeginNap()));
         }

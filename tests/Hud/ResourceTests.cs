@@ -14,7 +14,7 @@ public class ResourceTests
         [.. widget.GetChildren(true).OfType<RichLabel>().Where(l => l.Visible && l.Parent.Parent?.Visible != false).Select(l => (l.Text, l.Colour))];
 
     [Fact]
-    public void Amounts_are_short_and_red_when_the_hero_has_less()
+    public void Amounts_are_short_and_red_when_the_hero_has_less() => TestScreen.Run(_ =>
     {
         using var hero = new PlayedHero("""{"resources":[{"id":"gold","count":12000},{"id":"wood","count":5}]}""");
         var slots = new ResourceSlots(hero.Get<IHeroResources>());
@@ -31,7 +31,7 @@ public class ResourceTests
         Assert.Equal([("1,000", null), ("0", Tone.Bad)], Read(slots));
         hero.Push("HeroEvents.ResourcesUpdated", """{"resources":[{"id":"gold","count":-500}]}""");
         Assert.Equal("1,000", Read(slots)[0].Text);
-    }
+    });
 
     [Fact]
     public void A_price_is_one_text_in_the_colour_of_its_state()

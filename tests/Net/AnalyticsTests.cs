@@ -23,16 +23,18 @@ public class AnalyticsTests
     {
         using var project = new TestProject(server: "master.game.example");
         var crash = Path.Combine(project.Folder, "crash-1.txt");
-        File.WriteAllText(crash, "an old end");
+        File.WriteAllText(crash, "an early end");
         Project.Current.Scenes.Lasting.Add("reports").Add<CathBugs>();
         project.Until(() => !File.Exists(crash), "the old crash is reported");
-        Log.Exception(new InvalidOperationException("first (wss://host/ws/battle?sign=a&token=secret) failed"));
-        Log.Exception(new InvalidOperationException("second"));
-        string[] Reports() => [.. File.ReadAllLines(Path.Combine(project.Folder, "events.jsonl")).Where(l => l.Contains("ReportError"))];
+        Log.Exception(new InvalidOperationException("the former (wss://host/ws/battle?sign=a&token=secret) failed"));
+        Log.Exception(new InvalidOperationException("the latter failed"));
+        // Those of the tests that run beside this one are reported too.
+        string[] Reports() => [.. File.ReadAllLines(Path.Combine(project.Folder, "events.jsonl"))
+            .Where(l => l.Contains("ReportError") && (l.Contains("an early end") || l.Contains("the former (") || l.Contains("the latter failed")))];
         project.Until(() => Reports().Length >= 3, "the exceptions are reported");
-        Assert.Collection(Reports().Where(r => r.Contains("old end") || r.Contains("first (") || r.Contains("second")),
+        Assert.Collection(Reports(),
             old => Assert.Contains("Time: ", old),
             first => Assert.True(first.Contains("/ws/battle") && first.Contains("failed") && !first.Contains("secret")),
-            second => Assert.Contains("second", second));
+            second => Assert.Contains("the latter", second));
     }
 }

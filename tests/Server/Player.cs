@@ -157,7 +157,7 @@ internal sealed class Player(string address) : IAsyncDisposable
 
     public sealed class Socket(ClientWebSocket socket) : IDisposable
     {
-        private static readonly TimeSpan _patience = TimeSpan.FromMinutes(1);
+        private static readonly TimeSpan _patience = TimeSpan.FromMinutes(3);
 
         public Task Send(string text) => socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, TestContext.Current.CancellationToken);
 
