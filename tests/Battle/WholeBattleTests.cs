@@ -53,7 +53,7 @@ public sealed class WholeBattleTests
     [Fact]
     public async Task Whoever_was_thrown_out_of_a_battle_comes_back_into_it()
     {
-        await using var game = await PlayedGame.Start("Rowena");
+        await using var game = await PlayedGame.Start("Rowena", turnTime: 3600); // however long the way back takes
         string[] before = [];
         game.Play(screen =>
         {

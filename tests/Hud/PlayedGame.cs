@@ -16,9 +16,10 @@ internal sealed class PlayedGame : IAsyncDisposable
     private PlayedGame(PracticeServer server, Server.Player player) => (_server, _player) = (server, player);
 
     /// <param name="isInCity">The hero has gone into the nearest city, and is there when the game begins.</param>
-    public static async Task<PlayedGame> Start(string hero, int pace = 50, bool isInCity = false)
+    /// <param name="turnTime">Seconds after which the server plays for whoever has left a battle.</param>
+    public static async Task<PlayedGame> Start(string hero, int pace = 50, bool isInCity = false, double turnTime = 30)
     {
-        var server = await PracticeServer.Start(new(Pace: pace));
+        var server = await PracticeServer.Start(new(Pace: pace, TurnTime: turnTime));
         var player = await Server.Player.Guest(server.Address, hero);
         if (isInCity)
         {
