@@ -16,11 +16,14 @@ public sealed class GameWindow : Game
     private static readonly TimeSpan Sleep = TimeSpan.FromSeconds(10);
     /// <summary>After the player has done something the interface moves a little by itself.</summary>
     private const double AfterInput = 0.5;
+    /// <summary>Milliseconds; what a frame takes beyond them keeps the player waiting.</summary>
+    private const long UsualFrame = 20;
 
     private readonly GraphicsDeviceManager _graphics;
     private readonly FrameClock _clock = new();
     private Project _project = null!;
     private bool _spoiled, _hasNapped;
+    private long _begun;
 
     public GameWindow(Project project, string title = "")
     {
@@ -90,6 +93,7 @@ public sealed class GameWindow : Game
     protected override void Update(GameTime time)
     {
         base.Update(time);
+        _begun = Screen.Input.Device.Now;
         var loop = _project.Loop;
         var passed = Step ?? _clock.Next();
         if (_hasNapped) passed = loop.CatchUp(passed);
@@ -146,6 +150,8 @@ public sealed class GameWindow : Game
 
     private void Rest()
     {
+        var late = Screen.Input.Device.Now - _begun - UsualFrame;
+        if (late > 0) Pressable.Hesitated(late);
         if (Step != null) return;
         var (left, nap) = (_clock.UntilNext(_project.Loop.FrameLimit), _project.Loop.BeginNap());
         _hasNapped = nap > left;

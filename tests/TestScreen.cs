@@ -120,6 +120,9 @@ public sealed class TestScreen
     /// <summary>The second half of a double click: it comes before anybody could see what the first has done.</summary>
     public void ClickAgain(Point pixel) => Pull(pixel, pixel, PointerButton.Left);
 
+    /// <summary>The game will take so many milliseconds for its next frame.</summary>
+    public void Delay(long milliseconds) => _hands.Delay = milliseconds;
+
     public void Drag(Point from, Point to, PointerButton button = PointerButton.Left)
     {
         _hands.Now += Thought;
@@ -220,6 +223,7 @@ public sealed class TestScreen
         public readonly bool[] Buttons = new bool[3], Keys = new bool[256];
         public Point Pointer;
         public int Wheel;
+        public long Delay;
 
         /// <summary>Passes with the frames, and between the clicks: however quick or busy the machine is.</summary>
         public long Now { get; set; }
@@ -227,6 +231,7 @@ public sealed class TestScreen
 
         public void Read(InputState state)
         {
+            (Now, Delay) = (Now + Delay, 0);
             (state.Pointer, state.Wheel) = (Pointer, Wheel);
             Buttons.CopyTo(state.Buttons, 0);
             Keys.CopyTo(state.Keys, 0);

@@ -35,11 +35,14 @@ public abstract class Pressable : Widget, IKeyed
     public static bool IsDoubled(Point pixel) => Clock() - _touched.When < DoubleClick
         && Math.Max(Math.Abs(pixel.X - _touched.Where.X), Math.Abs(pixel.Y - _touched.Where.Y)) < SamePlace;
 
-    /// <summary>While the game draws no time passes for the fingers: what a large window takes to appear must not part the halves of a click.</summary>
+    /// <summary>While the game is busy no time passes for the fingers: what a large window takes to appear must not part the halves of a click.</summary>
     internal static void Hesitated(long milliseconds)
     {
-        if (Clock() - _clicked < DoubleClick + milliseconds) _clicked += milliseconds;
-        if (Clock() - _touched.When < DoubleClick + milliseconds) _touched.When += milliseconds;
+        var now = Clock();
+        _clicked = Later(_clicked);
+        _touched.When = Later(_touched.When);
+
+        long Later(long click) => now - click < DoubleClick + milliseconds ? Math.Min(click + milliseconds, now) : click;
     }
 
     public event Action? Click;

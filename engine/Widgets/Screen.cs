@@ -74,9 +74,7 @@ public sealed class Screen : IDisposable
         Keyboard.PassTab();
         if (Input.TakeRightClick()) PressRight(Input.Pointer);
         Tips.Follow(Input.Pointer, Input.IsHeld(PointerButton.Left) || Input.IsHeld(PointerButton.Right));
-        var began = Input.Device.Now;
         Desktop.Draw();
-        Pressable.Hesitated(Input.Device.Now - began);
     }
 
     /// <summary>A letter for whatever is written in. With Ctrl it is a shortcut, but AltGr, which holds Ctrl too, makes letters.</summary>

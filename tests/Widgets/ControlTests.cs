@@ -43,6 +43,23 @@ public sealed class ControlTests
         Assert.Equal(1, clicks);
     });
 
+    /// <summary>However long the game is busy with what the first half has done.</summary>
+    [Fact]
+    public void Both_halves_of_a_double_click_are_one_where_it_matters() => TestScreen.Run(screen =>
+    {
+        var clicks = 0;
+        var button = Button("End the turn", () => clicks++).Single();
+        Show(screen, button.At(Spot.Middle));
+        var place = TestScreen.Centre(button);
+        screen.Click(place);
+        screen.Delay(900);
+        screen.ClickAgain(place);
+        Assert.Equal(1, clicks);
+        screen.Frames(20);
+        screen.ClickAgain(place);
+        Assert.Equal(2, clicks);
+    });
+
     [Fact]
     public void A_button_waits_for_its_order_and_survives_its_failure() => TestScreen.Run(screen =>
     {
