@@ -14,6 +14,7 @@ public sealed class HudArea : Area
         hud.Add<LocationPlate>();
         hud.Add<MainMenu>();
         hud.Add<Tidings>();
+        hud.Add(new Occasions { Id = nameof(Occasions) });
         var toggler = root.Add("interface").Add(new UIToggler { Id = "interface" });
         toggler.OnEnableStateChanged += enabled =>
         {

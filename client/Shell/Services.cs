@@ -1,6 +1,8 @@
 /// <summary>The overlay that covers the screen while a scene loads.</summary>
 public interface ILoader
 {
+    /// <summary>Also while it fades.</summary>
+    bool IsShown { get; }
     void Enable();
     void SetText(string text);
     /// <summary>From 0 to 1.</summary>

@@ -121,6 +121,7 @@ internal sealed class PlayedMap : Scene
         public List<JsonNode> Sent { get; } = [];
         public List<string> Calls { get; } = [];
         public bool? Waits { get; private set; }
+        public bool IsShown => false;
         public event NetEvent? OnDisconnect { add { } remove { } }
         public event NetEvent? OnLost, OnRestored;
         public event Action? onLoaded;

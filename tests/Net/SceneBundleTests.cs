@@ -159,6 +159,7 @@ public sealed class SceneBundleTests : IDisposable
     {
         public List<string> Errors { get; } = [];
         public int Told;
+        public bool IsShown => true;
         public void HandleError(string text) => Errors.Add(text);
         public void Enable() { }
         public void SetText(string text) => Told++;

@@ -37,6 +37,8 @@ public sealed class Loader : ILoader, IDisposable
         };
     }
 
+    public bool IsShown => _curtain.IsShown;
+
     public void Enable()
     {
         if (!_curtain.IsShown) _layout.NextHint();

@@ -36,6 +36,7 @@ public sealed class VSLoader : IBattleLoader, IDisposable
     }
 
     public float LoadBeganTime { get; set; }
+    public bool IsShown => _curtain.IsShown;
 
     public void Init(BattleStateData battleState)
     {

@@ -1,0 +1,35 @@
+using QM.SceneManagement;
+using UI;
+
+namespace Tests.Hud;
+
+public class OccasionTests
+{
+    [Fact]
+    public async Task Windows_that_come_by_themselves_wait_until_they_can_be_seen()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            var loader = Project.Get<ILoader>();
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && !loader.IsShown, "the hero is in the world");
+            var (toggler, occasions) = (UIManager.GetComponent<UIToggler>()!, UIManager.GetComponent<Occasions>()!);
+            var feast = Project.Current.Scenes.Find(SceneNames.UI)!.Root.Add("feast").Add(new UIDialog { Id = "feast" });
+            toggler.Disable();
+            occasions.Await(feast);
+            occasions.Await(feast);
+            screen.Frames(5);
+            Assert.Null(UIManager.GetCurrentDialog());
+            // The next scene enables the interface while it still loads.
+            loader.Enable();
+            toggler.Enable();
+            screen.Frames(5);
+            Assert.Null(UIManager.GetCurrentDialog());
+            loader.Disable();
+            screen.Until(feast.IsShowing, "the loading screen is gone");
+            UIManager.Close();
+            screen.Frames(5);
+            Assert.Null(UIManager.GetCurrentDialog());
+        });
+    }
+}
