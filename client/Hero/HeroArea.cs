@@ -4,6 +4,7 @@ using Engine.Sound;
 using QMAudio;
 using Quillmere;
 using UI.Barracks;
+using UI.LevelUp;
 using UI.Profile;
 using UI.Talents;
 using UI.Troops;
@@ -23,6 +24,10 @@ public sealed class HeroArea : Area
         profile.Add(new TalentsDialog { Id = "TalentsDialog" });
         profile.Add(new FullProfile { Id = "profile" });
         profile.Add<HeroProfileConnector>();
+        var levels = root.Add("levels");
+        levels.Add<LvlUpAnimation>();
+        levels.Add(new LvlUpDialog { Id = "LvlUpDialog" });
+        levels.Add<LvlUpConnector>();
         var barracks = root.Add("barracks");
         barracks.Add<ConfirmDialog>();
         barracks.Add(new Barrack { Id = "barracks", AudioSource = Engine.Project.Current.Scope.ResolveOptional<SoundBoard>()?.Source(Sounds.Muster) });

@@ -7,7 +7,7 @@ using static Engine.Widgets.Ui;
 
 namespace UI;
 
-/// <summary>Tells of good moments: a new level, and things that have come into the bag.</summary>
+/// <summary>Tells of things that have come into the bag.</summary>
 public sealed class Tidings : Component
 {
     private const int MostCards = 6, Card = 54;
@@ -16,13 +16,10 @@ public sealed class Tidings : Component
     private Notifier _notifier = null!;
     private ItemRenderer _renderer = null!;
 
-    private void Initialize(Notifier notifier, ItemRenderer renderer, IHeroStateHolder heroState, IStateController state, IBagController bag)
+    private void Initialize(Notifier notifier, ItemRenderer renderer, IBagController bag)
     {
         (_notifier, _renderer) = (notifier, renderer);
-        While(() => state.OnLevelUpped += Rejoice, () => state.OnLevelUpped -= Rejoice);
         While(() => bag.OnThingsAdded += Receive, () => bag.OnThingsAdded -= Receive);
-
-        void Rejoice() => notifier.Show(() => LevelUp(heroState.Stats.Level), Sounds.LevelUp);
     }
 
     /// <summary>What comes while the notice waits for its turn appears on the same one.</summary>
@@ -32,12 +29,6 @@ public sealed class Tidings : Component
         _things.Add(thing);
         if (_things.Count == 1) _notifier.Show(Things, Sounds.Notice);
     }
-
-    private static Widget LevelUp(int level) => Row(16,
-        Icon("laurels", 44, 0xFFE08A),
-        Column(0, Text(Say("hud.levelup").Fill(level), TextStyle.Title with { Size = 30, Colour = Tone.Text }).At(Spot.Top),
-            Text(Say("hud.levelup.more"), TextStyle.Small with { Colour = Tone.TextGold }).At(Spot.Top)),
-        Icon("laurels", 44, 0xFFE08A)).On(Skin.Ribbon, 30, 8);
 
     private Widget Things()
     {

@@ -34,7 +34,9 @@ internal sealed class Storehouse(EventBus bus, Things things, Locations location
     public static int Slots(int level) => 4 + 4 * level;
 
     /// <summary>How much of each resource fits in; more for seasoned heroes, who carry more, too.</summary>
-    public static long Capacity(string resource, int heroLevel, int level) => resource == "gold" ? 1_000_000L * level : (400 + 25L * heroLevel) * level;
+    public static long Capacity(string resource, int heroLevel, int level) => resource == "gold" ? 1_000_000L * level : 400L * level + Seasoned(heroLevel);
+
+    private static long Seasoned(int heroLevel) => heroLevel <= 10 ? 0 : (long)(24 * Math.Pow(heroLevel - 10, 1.1));
 
     public static void CheckRoom(Hero hero, Storage storage, Goods goods)
     {

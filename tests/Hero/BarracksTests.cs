@@ -132,6 +132,9 @@ public class BarracksTests
         game.Command("level 1");
         game.Command("gold 3000");
         screen.Until(() => Scope.Resolve<IHeroStateHolder>().Stats.Level == 2 && Gold > 3000, "the hero may learn");
+        screen.Until(() => UIManager.GetCurrentDialog() is UI.LevelUp.LvlUpDialog, "the level is told");
+        screen.Click("back");
+        screen.Click("offer.crossbowman");
         screen.Click("barrack.learn");
         screen.Click("confirm.accept");
         screen.Until(() => UIManager.GetComponent<UI.Talents.TalentsDialog>()!.Selector.Selected?.talentGroup.Id == "crossbowman", "the talents are open there");

@@ -36,6 +36,9 @@ public class TalentsTests
 
             game.Command("level 1");
             screen.Until(() => Selector.News.GetTotalCount(true) > 0, "there is something to learn");
+            screen.Click("levelup.accept");
+            screen.Click("menu.profile");
+            screen.Click("profile.talents");
             screen.Frames(60);
             screen.Picture($"talents skill {culture}");
             var card = Selector.Selected!;

@@ -31,14 +31,15 @@ public class HudTests
             screen.Until(() => screen.Get<Ring>("hud.experience").Share == .25f, "the ring grows");
             Assert.NotEqual(0, screen.Get<Ring>("hud.experience").Glow);
             game.Command("level 11");
-            screen.Until(() => screen.Shows("12") && screen.Shows(culture == "en-US" ? "Level 12!" : "Уровень 12!"), "the level is told");
+            screen.Until(() => screen.Shows("12") && screen.Shows(culture == "en-US" ? "Level 12" : "Уровень 12"), "the level is told");
+            screen.Click("levelup.accept");
             screen.Picture("hud-" + culture);
             var bag = Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<IHeroBag>();
             var things = bag.BagContents.Count();
+            Project.Get<INotifier>().Notify("Something else is told first");
             game.Command("thing ring-copper");
             game.Command("thing cloak-wool");
             screen.Until(() => bag.BagContents.Count() == things + 2, "both things are there");
-            screen.Frames(100); // the level is still told
             screen.Until(() => screen.Shows(culture == "en-US" ? "Things: 2" : "Вещей: 2"), "both things are told of at once");
         }, culture);
     }

@@ -30,10 +30,11 @@ public class TravelTests
     [Fact]
     public void One_table_opens_lands_and_capabilities()
     {
-        var gates = LevelGates.Parse("""{ /* why */ "NewLand": { "fen": 5 }, "Other": { "forge": 12 } }""");
+        var gates = LevelGates.Parse("""{ /* why */ "MaxLevel": 40, "NewLand": { "fen": 5 }, "Other": { "forge": 12, "mill": 5 } }""");
         Assert.Equal((5, 12, 1), (gates.LevelOf("fen"), gates.LevelOf("forge"), gates.LevelOf("vale")));
         Assert.Equal(RestrictorContentType.NewLand, gates.Find("fen")!.Type);
         Assert.Null(gates.Find("vale"));
+        Assert.Equal((40, "fen mill"), (gates.MaxLevel, string.Join(' ', gates.GetData(5).Select(gate => gate.Id))));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Microsoft.Xna.Framework;
 using QM.SceneManagement;
 using Quillmere.Battle;
 using StrategicalMap;
+using UI;
 
 namespace Tests.Pilot;
 
@@ -77,7 +78,12 @@ public sealed partial class Campaign
         await OnMap();
     }
 
-    private Task OnMap() => _flight.Until(() => Find<Controller>(SceneNames.StrategicMap)?.hero != null, "the hero stands on the map");
+    private async Task OnMap()
+    {
+        await _flight.Until(() => Find<Controller>(SceneNames.StrategicMap)?.hero != null, "the hero stands on the map");
+        // A level won in the battle is told first.
+        if (UIManager.GetComponent<UI.LevelUp.LvlUpDialog>() is { IsDue: true }) await _flight.Click("levelup.accept");
+    }
 
     private async Task Walk()
     {

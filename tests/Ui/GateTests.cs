@@ -21,7 +21,7 @@ public class GateTests
             root.Add("gate").Add(new LevelDependentDisabler(new LevelDependentRestrictor("forge", RestrictorContentType.Other, 10), forge, wall));
             Assert.Equal((false, true), (forge.Visible, wall.Visible));
             game.Command("level 8");
-            screen.Until(() => screen.Shows("Level 9!"), "the hero has grown");
+            screen.Until(() => screen.Shows("Level 9"), "the hero has grown");
             Assert.Equal((false, true), (forge.Visible, wall.Visible));
             game.Command("level");
             screen.Until(() => forge.Visible, "the gate opens");

@@ -1,7 +1,7 @@
 using Engine.Painting;
 using Engine.Widgets;
 using QMNet;
-using SkiaSharp;
+using UI;
 using static Engine.Widgets.Ui;
 
 namespace Quillmere.Battle;
@@ -13,14 +13,11 @@ internal static class BattleResultLayout
     private const int CardsInRow = 5, ArmyWidth = 424, LinesInRow = 3, CardName = 104;
     private const uint LowReserve = 0xFF8A6A;
 
-    /// <summary>Rays of light for winners, a cold gleam for the others.</summary>
-    private static readonly Painted Glory = Rays(0xFFC860, 14), Gloom = Rays(0x8090B0, 0);
-
     public static Widget Splash(bool isLoss, string text)
     {
         var letters = TextStyle.Title with { Size = 62, Colour = isLoss ? 0xE8D8CCu : 0xFFF0B8, Shade = 0x2A0A08 };
         return Layers(
-            new Drawn(isLoss ? Gloom : Glory, 1060, 700).At(Spot.Middle),
+            new Drawn(isLoss ? Glory.Gloom : Glory.Rays, 1060, 700).At(Spot.Middle),
             Column(-18,
                 Icon(isLoss ? "tattered-banner" : "laurels", 190, isLoss ? 0xA89890u : 0xFFD870).At(Spot.Top),
                 Layers(Text(text, letters)).On(isLoss ? Skin.Panel : Skin.Ribbon, 84, 4).At(Spot.Top)).At(Spot.Middle, bottom: 40)).Fill();
@@ -70,22 +67,4 @@ internal static class BattleResultLayout
     public static string Price(string key, int crystals) => $"{Say(key)}   <sprite name=crystal> {crystals}";
 
     private static string Restored(int restored, int lost) => restored < lost ? $"<color=#{LowReserve:X6}>{restored}</color>" : $"{restored}";
-
-    private static Painted Rays(uint colour, int rays) => new((canvas, w, h) =>
-    {
-        SKPoint middle = new(w / 2, h * .44f);
-        using var glow = Brushes.Glow(middle, h * .43f, (0, Tone.Sk(colour, 190)), (.4f, Tone.Sk(colour, 80)), (1, Tone.Sk(colour, 0)));
-        canvas.DrawRect(0, 0, w, h, glow);
-        using var light = Brushes.Glow(middle, h * .43f, (0, Tone.Sk(colour, 150)), (.5f, Tone.Sk(colour, 90)), (1, Tone.Sk(colour, 0)));
-        light.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3);
-        for (var i = 0; i < rays; i++)
-        {
-            SKPoint At(float turn) => middle + new SKPoint(MathF.Cos(turn) * h * .43f, MathF.Sin(turn) * h * .43f);
-            var (turn, half) = (MathF.Tau * i / rays + .1f, i % 2 == 0 ? .085f : .045f);
-            using var builder = new SKPathBuilder();
-            builder.AddPoly([middle, At(turn - half), At(turn + half)], true);
-            using var ray = builder.Detach();
-            canvas.DrawPath(ray, light);
-        }
-    }) { TakesTime = true };
 }

@@ -8,7 +8,7 @@ namespace QMAudio;
 public static class Sounds
 {
     public const string
-        Click = "click", Open = "open", Close = "close", Notice = "notice", Coin = "coin", LevelUp = "levelup", Error = "error",
+        Click = "click", Open = "open", Close = "close", Notice = "notice", Coin = "coin", LevelUp = "levelup", Acclaim = "acclaim", Error = "error",
         Step = "step", Sword = "sword", Bow = "bow", Spell = "spell", Victory = "victory", Defeat = "defeat", Muster = "muster";
 
     /// <inheritdoc cref="SoundBoard.Play"/>

@@ -17,12 +17,14 @@ public sealed class HeroStatSlider : Pile, IAnimatableElement
 
     public HeroStatSlider(string skillId)
     {
+        SkillId = skillId;
         Widgets.Add(Row(10,
             Text(SkillsManager.GetSkillName(skillId)).Wide(NameWidth), new Bar(Tone.Experience).Wide(BarWidth).As(out _slider),
             Text("", TextStyle.Count).ToRight().Wide(NumberWidth).As(out _valueText), Text("", TextStyle.Count, Tone.Good).Wide(NumberWidth).As(out _newValueText)));
         _animator = new(_newValueText, value => _slider.Share = _max > 0 ? value / _max : 0, Engine.Project.Current.Loop.Routines);
     }
 
+    public string SkillId { get; }
     public Widget LayoutRect => this;
 
     public void UpdateStat(long max, long oldValue, long newValue)

@@ -1,0 +1,15 @@
+using Engine.Scenes;
+using Player;
+
+namespace UI.LevelUp;
+
+/// <summary>Tells the window of new levels what the server tells of the hero.</summary>
+public sealed class LvlUpConnector : Component
+{
+    private void Initialize(IStateController stateController, ISkillsController skillsController)
+    {
+        var dialog = Object.Get<LvlUpDialog>()!;
+        While(() => stateController.OnLevelUpped += dialog.OnLvlUp, () => stateController.OnLevelUpped -= dialog.OnLvlUp);
+        While(() => skillsController.OnSkillsUpdated += dialog.OnSkillsUpdated, () => skillsController.OnSkillsUpdated -= dialog.OnSkillsUpdated);
+    }
+}
