@@ -28,6 +28,25 @@ public class WebRequestTests
         Assert.Equal(["POST /x|{\"n\":1}"], peer.Requests);
     }
 
+    /// <summary>An order needs no answer but that it was taken; only what cannot come from the game's server says nothing of the kind.</summary>
+    [Theory]
+    [InlineData(200, "ok", "taken")]
+    [InlineData(200, "", "taken")]
+    [InlineData(200, "{}", "taken")]
+    [InlineData(200, "\n<!DOCTYPE html><html>Welcome!</html>", "refused: ")]
+    [InlineData(502, "<html>Bad gateway</html>", "refused: ")]
+    [InlineData(400, "Not now", "refused: Not now")]
+    public async Task An_order_that_met_only_a_page_is_not_done(int status, string body, string expected)
+    {
+        await using var peer = await Peer.Start();
+        using var game = new SignedInGame(peer.Host);
+        peer.Otherwise = _ => (status, body);
+        string? heard = null;
+        HeroAPI.SendHeroData(" ", "buy", _ => heard = "taken", error => heard = $"refused: {error}");
+        game.Until(() => heard != null);
+        Assert.Equal(expected, heard);
+    }
+
     [Fact]
     public async Task Busy_signs_end_whatever_the_callback_does()
     {

@@ -49,7 +49,7 @@ public sealed class WebRequest : IAsyncOperation, IDisposable
     public bool Success => _answer is { Status: < 400 };
     /// <summary>The server has answered that it does not take the caller for whom he says he is.</summary>
     public bool IsUnknownCaller => _answer is { Status: 401 or 403 or 404 };
-    /// <summary>The answer's body, also that of a refusal; empty when none came.</summary>
+    /// <summary>The answer's body, also that of a refusal; empty when none came, or a page that is none.</summary>
     public string Text => _answer?.Text ?? "";
     public string Error { get; private set; } = "";
 
@@ -126,8 +126,12 @@ public sealed class WebRequest : IAsyncOperation, IDisposable
             using var response = await Client.SendAsync(request);
             // Always UTF-8, whatever the server calls it.
             using var text = new StreamReader(await response.Content.ReadAsStreamAsync());
-            _answer = ((int)response.StatusCode, await text.ReadToEndAsync());
-            if (!Success) Error = $"HTTP {(int)response.StatusCode}";
+            var (status, body) = ((int)response.StatusCode, await text.ReadToEndAsync());
+            // The game's server never answers with a page. One comes from somebody on the way, like a hotel that wants its terms
+            // accepted first: what was asked for has not happened, and nothing in there is for the player.
+            var isPage = body.AsSpan().TrimStart().StartsWith("<");
+            if (!isPage || status >= 400) _answer = (status, isPage ? "" : body);
+            if (!Success) Error = isPage ? $"HTTP {status}, a page" : $"HTTP {status}";
         }
         catch (HttpRequestException error) { Error = error.HttpRequestError.ToString(); }
         catch (Exception error) { Error = error.GetType().Name; }
