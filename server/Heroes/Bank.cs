@@ -1,12 +1,11 @@
 using System.Text.Json.Nodes;
 using Practice.Doors;
-using Practice.Lines;
 using Practice.Start;
 
 namespace Practice.Heroes;
 
 /// <summary>Turns crystals into other things.</summary>
-internal sealed class Bank(Prices prices, Ledger ledger, EventBus bus) : IFeature
+internal sealed class Bank(Prices prices, Ledger ledger) : IFeature
 {
     private const long Hour = 60 * 60 * 1000;
 
@@ -27,12 +26,8 @@ internal sealed class Bank(Prices prices, Ledger ledger, EventBus bus) : IFeatur
         });
         entrance.Post("/users/{user}/buy-premium", call =>
         {
-            var account = call.Account;
             var offer = Pay(call, "premiums", "premiumId", "cost");
-            account.Premium = offer["id"]!.GetValue<string>();
-            account.PremiumEnd = Math.Max(Clock.Now, account.PremiumEnd) + offer["duration"]!.GetValue<int>() * 24 * Hour;
-            foreach (var hero in account.Heroes)
-                bus.Send(hero, "HeroEvents.RelativePremiumSet", new { premiumId = account.Premium, duration = account.PremiumEnd - Clock.Now });
+            ledger.AddPremium(call.Account, offer["id"]!.GetValue<string>(), offer["duration"]!.GetValue<int>() * 24 * Hour);
             return null;
         });
     }

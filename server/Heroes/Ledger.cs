@@ -63,6 +63,13 @@ internal sealed class Ledger(EventBus bus, Skills skills, Things things, Units u
         foreach (var hero in account.Heroes) bus.Send(hero, "UserEvents.CrystalUpdated", new { value = count, reason });
     }
 
+    /// <summary>What was left of another premium goes on as this one.</summary>
+    public void AddPremium(Account account, string id, long duration)
+    {
+        (account.Premium, account.PremiumEnd) = (id, Math.Max(Clock.Now, account.PremiumEnd) + duration);
+        foreach (var hero in account.Heroes) bus.Send(hero, "HeroEvents.RelativePremiumSet", new { premiumId = id, duration = account.PremiumEnd - Clock.Now });
+    }
+
     public void AddExperience(Hero hero, long value)
     {
         hero.Experience += value;
