@@ -36,8 +36,8 @@ public abstract class Component
     public ICollection<IDisposable> Life => _life;
 
     /// <summary>
-    /// Begins something and ends it with the component: how every component listens to events of others. Unlike what stands in
-    /// OnDestroy it ends also when the component was never active, so it is right in Initialize.
+    /// Begins something and ends it with the component: how every component listens to whatever may live longer than itself.
+    /// Unlike what stands in OnDestroy it ends also when the component was never active, so it is right in Initialize.
     /// </summary>
     protected void While(Action begin, Action end)
     {

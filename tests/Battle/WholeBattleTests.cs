@@ -47,6 +47,7 @@ public sealed class WholeBattleTests
             if (isWon) screen.Click("result.leave");
             screen.Until(() => IsOnMap && View == null, "the hero is on the map again");
             Assert.Equal(2, Scenes.Open.Count(scene => scene.Name is SceneNames.UI or SceneNames.StrategicMap));
+            Remains.AssertNone();
         }, isWhole: true);
     }
 

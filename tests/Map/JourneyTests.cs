@@ -37,6 +37,8 @@ public class JourneyTests
             screen.Click("teleport.go");
             screen.Until(() => Scenes.IsLoaded(SceneNames.StrategicMap) && Place == new Location("greyfen"), "the hero is in another land");
             Assert.Equal(465, UserAPI.crystals);
+            screen.Until(() => Hero != null, "it stands there");
+            Remains.AssertNone();
         }, isWhole: true);
     }
 
