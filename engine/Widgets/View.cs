@@ -1,4 +1,5 @@
 using Engine.Scenes;
+using Microsoft.Xna.Framework.Input;
 using Myra.Graphics2D.UI;
 
 namespace Engine.Widgets;
@@ -10,6 +11,7 @@ namespace Engine.Widgets;
 public class View(ScreenLayer layer, Widget? widget = null) : Component
 {
     private Widget? _widget = widget;
+    private IDisposable? _keys;
 
     protected Screen Screen { get; private set; } = null!;
     public ScreenLayer Layer => layer;
@@ -19,6 +21,14 @@ public class View(ScreenLayer layer, Widget? widget = null) : Component
 
     /// <summary>Makes the widget, when it is first needed.</summary>
     protected virtual Widget Build() => throw new InvalidOperationException($"{GetType().Name} was given no widget and builds none.");
+
+    /// <summary>Hears keys in this way until it is no longer active, or listens anew; null only ends it.</summary>
+    /// <param name="above">See <see cref="KeyDispatcher.Listen"/>.</param>
+    protected void Listen(Func<Keys, bool>? hear, ScreenLayer above = ScreenLayer.Popups)
+    {
+        _keys?.Dispose();
+        _keys = hear == null ? null : Screen.Keyboard.Listen(hear, above);
+    }
 
     protected internal override void OnCreate()
     {
@@ -33,7 +43,11 @@ public class View(ScreenLayer layer, Widget? widget = null) : Component
         Widget.Visible = true;
     }
 
-    protected internal override void OnDisable() => Widget.Visible = false;
+    protected internal override void OnDisable()
+    {
+        Widget.Visible = false;
+        Listen(null);
+    }
 
     protected internal override void OnDestroy() => Screen.Layer(layer).Widgets.Remove(Widget);
 }

@@ -10,8 +10,6 @@ namespace Quillmere.Battle;
 /// </summary>
 public abstract class BattleWindow() : View(ScreenLayer.Dialogs)
 {
-    private IDisposable? _keys;
-
     protected abstract WindowFrame Frame { get; }
 
     protected void Show() => Object.SetActive(true);
@@ -22,16 +20,10 @@ public abstract class BattleWindow() : View(ScreenLayer.Dialogs)
     protected override void OnEnable()
     {
         base.OnEnable();
-        _keys = Screen.Keyboard.Listen(key =>
+        Listen(key =>
         {
             if (key == Keys.Escape) Hide();
             return key == Keys.Escape;
         }, ScreenLayer.Dialogs);
-    }
-
-    protected override void OnDisable()
-    {
-        _keys?.Dispose();
-        base.OnDisable();
     }
 }

@@ -22,7 +22,6 @@ public sealed class RestoringNotice() : View(ScreenLayer.BattleLoading)
     private IScenesManager _scenes = null!;
     private ILoader _loader = null!;
     private IConnectionInstaller _connections = null!;
-    private IDisposable? _keys;
     private double _sound, _troubled;
     private bool _isLeaving;
 
@@ -43,12 +42,6 @@ public sealed class RestoringNotice() : View(ScreenLayer.BattleLoading)
         if (isShown != Widget.Visible) Show(isShown);
     }
 
-    protected override void OnDestroy()
-    {
-        _keys?.Dispose();
-        base.OnDestroy();
-    }
-
     private void Initialize(EventManager bus, ReflectionNetManager map, BattleNetManager battle, GameLoop loop, IScenesManager scenes, ILoader loader, IConnectionInstaller connections)
     {
         _lines = [bus.Reconnection, map.Reconnection, battle.Reconnection];
@@ -58,12 +51,11 @@ public sealed class RestoringNotice() : View(ScreenLayer.BattleLoading)
     private void Show(bool shown)
     {
         Widget.Visible = shown;
-        _keys?.Dispose();
-        _keys = null;
+        Listen(null);
         if (!shown) return;
         Widget.BringToFront();
         Screen.Desktop.FocusedKeyboardWidget = null;
-        _keys = Screen.Keyboard.Listen(key =>
+        Listen(key =>
         {
             if (key == Keys.Escape) Leave();
             return true;

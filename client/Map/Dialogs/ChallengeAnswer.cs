@@ -14,7 +14,6 @@ public sealed class ChallengeAnswer() : View(ScreenLayer.Popups)
     private readonly ChallengeLayout _layout = new();
     private Controller _controller = null!;
     private ChallengeOffer? _shown;
-    private IDisposable? _keys;
 
     protected override Widget Build() => _layout.Root;
 
@@ -29,19 +28,13 @@ public sealed class ChallengeAnswer() : View(ScreenLayer.Popups)
 
     protected override void OnEnable() => Refresh();
 
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        Listen(false);
-    }
-
     private void Refresh()
     {
         var offer = _controller.Offer;
         if (offer == _shown && offer != null) return;
         _shown = offer;
         Widget.Visible = offer != null;
-        Listen(offer != null);
+        Listen(offer == null ? null : Hear);
         if (offer == null) return;
         Widget.BringToFront();
         _layout.Show(_controller.Aggressor);
@@ -59,13 +52,9 @@ public sealed class ChallengeAnswer() : View(ScreenLayer.Popups)
     }
 
     /// <summary>Enter would accept for somebody who was about to do something else when the attack came.</summary>
-    private void Listen(bool on)
+    private bool Hear(Keys key)
     {
-        _keys?.Dispose();
-        _keys = !on ? null : Screen.Keyboard.Listen(key =>
-        {
-            if (key == Keys.Escape) _layout.Decline.Press();
-            return key is Keys.Escape or Keys.Enter;
-        });
+        if (key == Keys.Escape) _layout.Decline.Press();
+        return key is Keys.Escape or Keys.Enter;
     }
 }

@@ -8,8 +8,6 @@ namespace UI.HeroCreator;
 /// <summary>Leads to a new hero: race, class, name, and into the game. The figures behind its panels follow the steps.</summary>
 public sealed class CreateHero() : View(ScreenLayer.Scene)
 {
-    private IDisposable? _keys;
-
     /// <summary>The player has gone back from the first step.</summary>
     public event Action? OnClose;
     public event Action<StartScreenState>? OnStateChange;
@@ -77,12 +75,6 @@ public sealed class CreateHero() : View(ScreenLayer.Scene)
 
     protected override void OnEnable() => Toggle(false);
 
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _keys?.Dispose();
-    }
-
     private void ShowRaceDialog()
     {
         raceInfo.Init();
@@ -112,8 +104,7 @@ public sealed class CreateHero() : View(ScreenLayer.Scene)
     private void Toggle(bool shown)
     {
         Widget.Visible = shown;
-        _keys?.Dispose();
-        _keys = shown ? Screen.Keyboard.Listen(Hear) : null;
+        Listen(shown ? Hear : null);
     }
 
     private bool Hear(Keys key)

@@ -7,8 +7,6 @@ namespace UI;
 /// <summary>The settings where there is no dialog stack: on the start screen. Open them through <see cref="Dialog"/>.</summary>
 public sealed class SettingsWindow() : View(ScreenLayer.Dialogs)
 {
-    private IDisposable? _keys;
-
     public SettingsDialog Dialog { get; private set; } = null!;
 
     private void Initialize(SettingsDialog dialog) => Dialog = dialog;
@@ -23,23 +21,12 @@ public sealed class SettingsWindow() : View(ScreenLayer.Dialogs)
 
     protected override void OnEnable() => Refresh();
 
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        Listen(false);
-    }
-
     private void Refresh()
     {
-        Widget.Visible = IsActive && Dialog.IsOpen;
-        Listen(Widget.Visible);
-    }
-
-    private void Listen(bool open)
-    {
-        if (open == (_keys != null)) return;
-        _keys?.Dispose();
-        _keys = open ? Screen.Keyboard.Listen(Hear) : null;
+        var isOpen = IsActive && Dialog.IsOpen;
+        if (isOpen == Widget.Visible) return;
+        Widget.Visible = isOpen;
+        Listen(isOpen ? Hear : null);
     }
 
     private bool Hear(Keys key)
