@@ -26,13 +26,17 @@ public sealed class BattleLogTests
         battle.Push("Battle.Spelled", """{"spellId":"fire","participantId":{"heroId":"own"}}""");
         battle.Push("Battle.Attacked", """{"agressor":"nobody","actions":[{"$type":"Battle.TroopDestroyed","troopId":"nobody"}]}""");
         battle.Push("Battle.Spelled", Deadly);
-        battle.Push("Battle.TroopActed", """{"id":"Rider","actions":[{"$type":"Battle.TroopBiomassUpdated","troopId":"Rider","value":240,"info":{"troopBiomass":250,"total":10,"physical":10,"troopDefense":1,"critFactor":1} }]}""");
+        battle.Push("Battle.TroopActed", """
+            {"id":"Rider","actions":[{"$type":"Battle.TroopBiomassUpdated","troopId":"Rider","value":240,
+            "info":{"troopBiomass":250,"total":10,"physical":10,"troopDefense":1,"critFactor":1} }]}
+            """);
         battle.Screen.Click("battle.log");
         battle.Push("Battle.DefensiveStanceUpdated", """{"troopId":"Archer","isDefensive":true}""");
         battle.Screen.Frames(2);
         Assert.Equal(
         [
-            "takes a defensive stance", "10 - 10 0 -10 -", "peasants are wiped out", "- 400 400 0 -250 -3", "<b>Rowan casts", "50 - 50 ×2 -20 -80 -1", "A new round begins. Blows now count 1.25 times.",
+            "takes a defensive stance", "10 - 10 0 -10 -", "peasants are wiped out", "- 400 400 0 -250 -3", "<b>Rowan casts", "50 - 50 ×2 -20 -80 -1",
+            "A new round begins. Blows now count 1.25 times.",
         ], Lines(battle));
         battle.Screen.Picture("log");
 
@@ -47,6 +51,7 @@ public sealed class BattleLogTests
 
     /// <summary>Without signs and the counts of the badges.</summary>
     private static string[] Lines(WatchedBattle battle) =>
-        [.. battle.Screen.Get<ScrollView>("log.lines").Content!.GetChildren(false).OrderBy(line => line.ToGlobal(Point.Zero).Y).Select(line => string.Join(' ', line.GetChildren(true).OfType<RichLabel>()
-            .Select(label => Markup.Plain(label.Text).Replace("\n", " ").Trim()).Where(text => text is not ("" or ['x', ..]))))];
+        [.. battle.Screen.Get<ScrollView>("log.lines").Content!.GetChildren(false).OrderBy(line => line.ToGlobal(Point.Zero).Y)
+            .Select(line => string.Join(' ', line.GetChildren(true).OfType<RichLabel>()
+                .Select(label => Markup.Plain(label.Text).Replace("\n", " ").Trim()).Where(text => text is not ("" or ['x', ..]))))];
 }

@@ -93,7 +93,10 @@ public sealed class BattleViewTests
         Strike(battle, "spider", "nobody", 0);
         Walk(battle, "nobody", 44);
         Walk(battle, "Rider", -7);
-        battle.Push("Battle.Spelled", $$"""{"id":"?","fxId":"?","actions":[{"$type":"Battle.EffectAdded","effect":{"effectId":"e","effectType":"poison","target":{"troopId":"nobody"} } },{{Wound("spider", 230)}},{}]}""");
+        battle.Push("Battle.Spelled", $$"""
+            {"id":"?","fxId":"?","actions":[{"$type":"Battle.EffectAdded","effect":{"effectId":"e","effectType":"poison","target":{"troopId":"nobody"} } },
+            {{Wound("spider", 230)}},{}]}
+            """);
         battle.Push("Battle.Spelled", """{"participantId":{"heroId":"stranger"},"actions":[{"$type":"Battle.EffectRemoved","effect":{"effectId":"e"} }]}""");
         battle.Push("Battle.DefensiveStanceUpdated", """{"troopId":"nobody","isDefensive":true}""");
         battle.Push("Battle.ActiveTroopUpdated", """{"troopId":"nobody"}""");
@@ -108,7 +111,10 @@ public sealed class BattleViewTests
     {
         var seen = Watch(battle);
         const string Poison = """{"effectId":"p","effectType":"poison","target":{"troopId":"spider"} }""";
-        battle.Push("Battle.Spelled", $$"""{"fxId":"healing","participantId":{"heroId":"own"},"actions":[{"$type":"Battle.TroopCellIndexUpdated","troopId":"Rider","value":52},{{Wound("Rider", 250)}}]}""");
+        battle.Push("Battle.Spelled", $$"""
+            {"fxId":"healing","participantId":{"heroId":"own"},
+            "actions":[{"$type":"Battle.TroopCellIndexUpdated","troopId":"Rider","value":52},{{Wound("Rider", 250)}}]}
+            """);
         battle.Push("Battle.Spelled", $$"""{"fxId":"poison","participantId":{"heroId":"own"},"actions":[{"$type":"Battle.EffectAdded","effect":{{Poison}}},{{Wound("spider", 200)}}]}""");
         battle.Rest();
         Assert.Equal(["own 200", "foe -50"], seen);

@@ -38,7 +38,8 @@ internal sealed class WatchedBattle : Scene
 
     /// <param name="troops">As <see cref="PlayedBattle"/> reads them.</param>
     /// <param name="hero">As the server describes the player's.</param>
-    public static void Play(string[] troops, Action<WatchedBattle> test, string more = "{}", bool waits = true, string hero = "{}", Action? prepare = null, params (int Cell, int Code)[] arena) => TestScreen.Run(screen =>
+    public static void Play(string[] troops, Action<WatchedBattle> test, string more = "{}", bool waits = true, string hero = "{}", Action? prepare = null,
+        params (int Cell, int Code)[] arena) => TestScreen.Run(screen =>
     {
         using var project = new TestProject(install: b => b.RegisterModule<GameInstaller>());
         HeroAPI.SetHeroId("own", false);

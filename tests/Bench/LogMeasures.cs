@@ -55,12 +55,17 @@ internal static class LongLog
 {
     private const int Lines = 2000;
 
-    public static void Play(Action<WatchedBattle, BattleLogController> measure) => WatchedBattle.Play(["Archer 21 type=archer", "Rider 31 type=paladin", "spider 28 type=spider", "orc 38 type=orc"], battle =>
+    private static readonly string[] Troops = ["Archer 21 type=archer", "Rider 31 type=paladin", "spider 28 type=spider", "orc 38 type=orc"];
+
+    public static void Play(Action<WatchedBattle, BattleLogController> measure) => WatchedBattle.Play(Troops, battle =>
     {
         string[] own = ["Archer", "Rider"], foes = ["spider", "orc"];
         for (var i = 0; i < Lines; i++)
             if (i % 8 == 0) battle.Push("Battle.TurnSwitched", $$"""{"damageFactor":1.{{i % 7}},"turnSwitchCount":{{i}} }""");
-            else battle.Push("Battle.Attacked", $$"""{"agressor":"{{own[i % 2]}}","actions":[{"$type":"Battle.TroopBiomassUpdated","troopId":"{{foes[i / 2 % 2]}}","value":200,"info":{"troopBiomass":250,"total":{{i}},"physical":{{i}},"troopDefense":1,"critFactor":{{1 + i % 3}} } }]}""");
+            else battle.Push("Battle.Attacked", $$"""
+                {"agressor":"{{own[i % 2]}}","actions":[{"$type":"Battle.TroopBiomassUpdated","troopId":"{{foes[i / 2 % 2]}}","value":200,
+                "info":{"troopBiomass":250,"total":{{i}},"physical":{{i}},"troopDefense":1,"critFactor":{{1 + i % 3}} } }]}
+                """);
         measure(battle, battle.View.Object.Scene.Root.FindDown<BattleLogController>().Single());
     });
 }

@@ -11,12 +11,16 @@ namespace Tests.Hero;
 public class TalentRulesTests
 {
     private static string Talent(string id, string group, string requires = "", int level = 1, int priority = 1, string tag = "skill", string type = "skill") =>
-        $$$"""{"id":"{{{id}}}","groupId":"{{{group}}}","tag":"{{{tag}}}","typeId":"{{{type}}}","level":{{{level}}},"priority":{{{priority}}},"requirements":{{{(requires == "" ? "[]" : $"[\"{requires}\"]")}}},"price":{"resourceId":"gold","count":100}}""";
+        $$$"""
+        {"id":"{{{id}}}","groupId":"{{{group}}}","tag":"{{{tag}}}","typeId":"{{{type}}}","level":{{{level}}},"priority":{{{priority}}},
+        "requirements":{{{(requires == "" ? "[]" : $"[\"{requires}\"]")}}},"price":{"resourceId":"gold","count":100}}
+        """;
 
     private static TalentSelector Arrange(PlayedHero hero, params IEnumerable<string> talents)
     {
         hero.Get<ITalentManager>().ParseTree($$"""{"talents":[{{string.Join(',', talents)}}]}""");
-        var selector = new TalentSelector(hero.Get<ITalentManager>(), new(hero.Get<IHeroStateHolder>(), hero.Get<IHeroResources>(), hero.Get<IHeroTalents>(), LevelGates.Parse("""{"Other":{"talents":2}}""")));
+        var selector = new TalentSelector(hero.Get<ITalentManager>(),
+            new(hero.Get<IHeroStateHolder>(), hero.Get<IHeroResources>(), hero.Get<IHeroTalents>(), LevelGates.Parse("""{"Other":{"talents":2}}""")));
         selector.ArrangeTalents();
         return selector;
     }

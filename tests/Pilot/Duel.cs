@@ -93,7 +93,8 @@ public sealed class Duel(string name)
     private Task Asked() => _flight.Until(() => _flight.Sees("duel.accept"), "somebody asks for a duel");
 
     /// <summary>Neither a dialog nor the waiting sign covers the map, and no battle keeps its line.</summary>
-    private Task Free(string after) => _flight.Until(() => !_flight.Client.Window.Screen.Takes(new(640, 300)) && Service<IBattleNetManager>() is { IsConnected: false, BattleState: null }, $"free after {after}");
+    private Task Free(string after) => _flight.Until(
+        () => !_flight.Client.Window.Screen.Takes(new(640, 300)) && Service<IBattleNetManager>() is { IsConnected: false, BattleState: null }, $"free after {after}");
 
     private async Task Play()
     {

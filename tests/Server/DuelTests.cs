@@ -17,7 +17,8 @@ public class DuelTests
         var (own, request) = (await Asked(first), await Asked(second));
         Assert.Equal(rowan.HeroId, $"{request["aggressorId"]}");
 
-        var profile = await hazel.Send("GET", $"{rowan.HeroPath}/duel-profile?userId={hazel.UserId}&heroId={hazel.HeroId}&battleId={request["battleId"]}&aggressorId={rowan.HeroId}&sign={request["sign"]}");
+        var profile = await hazel.Send("GET", $"{rowan.HeroPath}/duel-profile?userId={hazel.UserId}&heroId={hazel.HeroId}"
+            + $"&battleId={request["battleId"]}&aggressorId={rowan.HeroId}&sign={request["sign"]}");
         Assert.Equal("Rowan", $"{profile["name"]}");
         Assert.Equal(2, profile["troops"]!.AsArray().Count);
 

@@ -21,9 +21,12 @@ internal static class StatesPage
             Row(12, new[] { 0f, .005f, .5f, 1f }.Select(share => new Bar(Tone.Health) { Share = share, Text = $"{share * 200:0} / 200" }.Wide(94)))),
         Column(12,
             Row(10, Enumerable.Range(0, 5).Select(rarity => new ItemCard { Figure = Sword, Rarity = rarity, Level = rarity * 7 + 1, Wear = .2f * rarity + .15f })),
-            Row(10, new ItemCard(), new ItemCard { SlotIcon = "boots" }, new ItemCard { Figure = Sword, IsLocked = true, Rarity = 3 }, new ItemCard { Figure = Sword, Rarity = 2, IsChosen = true, Count = "12" }),
-            Row(10, new ItemCard { Figure = Sword, Rarity = 1 }.Off(), new ItemCard { Figure = Sword, Rarity = 2, IsWaiting = true }, new ItemCard { Figure = Sword, Level = 40, IsLevelTooHigh = true, Stars = 7 },
-                new ItemCard { Figure = Sword, Rarity = 1, Filled = .7f, Count = "700", Mark = new("price-tag") }, new ItemCard { Figure = Sword, Rarity = 4, Mark = new("price-tag", Tone.Bad) }),
+            Row(10, new ItemCard(), new ItemCard { SlotIcon = "boots" }, new ItemCard { Figure = Sword, IsLocked = true, Rarity = 3 },
+                new ItemCard { Figure = Sword, Rarity = 2, IsChosen = true, Count = "12" }),
+            Row(10, new ItemCard { Figure = Sword, Rarity = 1 }.Off(), new ItemCard { Figure = Sword, Rarity = 2, IsWaiting = true },
+                new ItemCard { Figure = Sword, Level = 40, IsLevelTooHigh = true, Stars = 7 },
+                new ItemCard { Figure = Sword, Rarity = 1, Filled = .7f, Count = "700", Mark = new("price-tag") },
+                new ItemCard { Figure = Sword, Rarity = 4, Mark = new("price-tag", Tone.Bad) }),
             Text(Sample("Glass for texts that lie straight on the board", "Стекло для надписей прямо на поле")).On(Skin.Veil, 14, 8),
             new TextInput(manyLines: true)
             {
