@@ -79,7 +79,7 @@ public sealed class DuelController : IDisposable
         _patience = _loop.Routines.Run(DelayedClose(scouting), Pace.Fixed);
         DuelAPI.RequestProfile(info.aggrUserId, info.aggressor, info.battleId, info.aggressor, info.sign,
             hero => { if (_considered == info) scouting.OnDuelProfile(hero); },
-            error => { if (_considered == info) notifier.Notify(Markup.Escape(I18N.Instance.GetFailure(error))); });
+            error => { if (_considered == info) notifier.Notify(SayFailure(error)); });
     }
 
     /// <summary>Silence refuses, as does whatever else closes the dialog.</summary>
@@ -97,7 +97,7 @@ public sealed class DuelController : IDisposable
 
     private void AcceptBattle(BattleInfo info)
     {
-        Wait(true);
+        OuterToggler.Cover(true);
         _duelUntil = _loop.RealNow + LongestWait;
         connectionInstaller.ConnectToBattle(info.battleId, info.aggressor, info.terrain, info.sign, true);
         battle.SendPacket(new Accept());
@@ -107,7 +107,7 @@ public sealed class DuelController : IDisposable
 
     private void ManageBattleState(JsonNode message)
     {
-        Wait(false);
+        OuterToggler.Cover(false);
         _duelUntil = 0;
         // Another battle was quicker than the player's answer.
         if (_considered != null) UIManager.GetComponent<ScoutDialog>()?.Leave();
@@ -118,7 +118,7 @@ public sealed class DuelController : IDisposable
     {
         var leavesScene = HasBegun;
         // Of an attack that comes to nothing the map tells more.
-        if (leavesScene || ExpectsDuel) notifier.Notify(I18N.Instance.GetString("duel.cancelled"));
+        if (leavesScene || ExpectsDuel) notifier.Notify(Say("duel.cancelled"));
         Leave();
         if (leavesScene) scenesManager.LoadStrategicMap();
     }
@@ -131,10 +131,8 @@ public sealed class DuelController : IDisposable
 
     private void Leave()
     {
-        Wait(false);
+        OuterToggler.Cover(false);
         _duelUntil = 0;
         connectionInstaller.CloseBattleConnection();
     }
-
-    private static void Wait(bool waits) => UIManager.GetComponent<OuterToggler>()?.SetActive(waits);
 }

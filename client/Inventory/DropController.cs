@@ -29,7 +29,7 @@ public sealed class DropController : AbstractStorageController
         void Fail(string error)
         {
             selection.ActionFailHandler(id);
-            _warningMessage.Show(Markup.Escape(I18N.Instance.GetFailure(error)));
+            _warningMessage.Show(SayFailure(error));
         }
     }
 }

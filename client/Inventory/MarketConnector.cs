@@ -12,6 +12,6 @@ namespace UI.Inventory;
 public sealed class MarketConnector : Component
 {
     private void Initialize(HeroMarket heroMarket, IStuffFactory stuffFactory, IResourceManager resourceManager, INotifier notifier, IContentAwaiter contentAwaiter) =>
-        contentAwaiter.Ready(() => MarketAPI.RequestAllHeroLots(heroMarket.Init, error => notifier.Notify(Markup.Escape(I18N.Instance.GetFailure(error))),
+        contentAwaiter.Ready(() => MarketAPI.RequestAllHeroLots(heroMarket.Init, error => notifier.Notify(SayFailure(error)),
             resourceManager, stuffFactory));
 }

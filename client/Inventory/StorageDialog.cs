@@ -64,7 +64,7 @@ public sealed class StorageDialog : UIDialog
         if (Shown != null) AskForSettings(Shown.State);
     }
 
-    protected override void Refuse(string error) => _warningMessage.Show(Markup.Escape(I18N.Instance.GetFailure(error)));
+    protected override void Refuse(string error) => _warningMessage.Show(SayFailure(error));
 
     internal void OpenBuyStorageDialog()
     {

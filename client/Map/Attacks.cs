@@ -52,7 +52,7 @@ public sealed class Attacks
 
     public void Challenge(string id)
     {
-        Wait(true);
+        OuterToggler.Cover(true);
         _hasChallenged = true;
         _reflection.SendPacket(new Challenge(id));
     }
@@ -66,15 +66,13 @@ public sealed class Attacks
         Forget();
     }
 
-    private static void Wait(bool waits) => UIManager.GetComponent<OuterToggler>()?.SetActive(waits);
-
     private void BeAttacked(JsonNode message)
     {
         var aggressorId = message.Text("aggressorId");
         if (IsPending || aggressorId == HeroAPI.HeroId) _hasChallenged = false;
         if (IsPending) return;
         Begun?.Invoke();
-        Wait(true);
+        OuterToggler.Cover(true);
         IsPending = true;
         _connections.CloseBattleConnection();
         _connections.ConnectToBattle(message.Text("battleId"), aggressorId, message.Text("terrainId"), message.Text("sign"), false);
@@ -105,7 +103,7 @@ public sealed class Attacks
     private void Forget()
     {
         (IsPending, _hasChallenged) = (false, false);
-        Wait(false);
+        OuterToggler.Cover(false);
         _waiting?.Stop();
         SetOffer(null);
     }
@@ -116,7 +114,7 @@ public sealed class Attacks
         SetOffer(new(aggressorId, _loop.Now + AnswerTime));
         while (_answer == null && _loop.Now < Offer?.Deadline) yield return null;
         _battle.SendPacket(_answer == true ? new Accept() : new Cancel());
-        if (_answer != true) Wait(false);
+        if (_answer != true) OuterToggler.Cover(false);
         IsPending = false;
         SetOffer(null);
     }

@@ -173,7 +173,7 @@ public sealed class Controller : Component
         if (!isNew)
         {
             StopHero();
-            UIManager.GetComponent<OuterToggler>()?.SetActive(_attacks.IsPending);
+            OuterToggler.Cover(_attacks.IsPending);
             return;
         }
         Walk = new(own, strategicMap, someLoc!, locationManager, reflection, Loop, steps => Run(steps, Pace.Fixed));
@@ -188,7 +188,7 @@ public sealed class Controller : Component
     {
         yield return strategicMap.Reveal(own.ScenePosition);
         HeroPlaced?.Invoke(own);
-        UIManager.GetComponent<OuterToggler>()?.SetActive(_attacks.IsPending);
+        OuterToggler.Cover(_attacks.IsPending);
         TellOffer();
         loader.Disable();
     }
@@ -196,7 +196,7 @@ public sealed class Controller : Component
     private void EnterCity()
     {
         StopHero();
-        UIManager.GetComponent<OuterToggler>()?.SetActive(false);
+        OuterToggler.Cover(false);
         Run(WaitForCity(heroState.Location.CityId), Pace.Fixed);
     }
 
@@ -208,7 +208,7 @@ public sealed class Controller : Component
 
     private void RefuseCity(JsonNode message)
     {
-        UIManager.GetComponent<OuterToggler>()?.SetActive(false);
+        OuterToggler.Cover(false);
         if (message.Text("reason") is { Length: > 0 } reason) notifier.Notify(I18N.Instance.GetServerOrClientString($"error.reflection.{reason}"));
     }
 

@@ -37,7 +37,7 @@ public sealed class Doorway : IDisposable
     public void Enter(string id, Action? inside = null)
     {
         (_awaited, _forgone) = (new(id, inside), null);
-        UIManager.GetComponent<OuterToggler>()?.SetActive(true);
+        OuterToggler.Cover(true);
         _reflection.SendPacket(new EnterCity(id));
     }
 
@@ -64,7 +64,7 @@ public sealed class Doorway : IDisposable
         if (_awaited is not { } visit) return;
         // A city is not left unasked: its scene opens whenever the hero is in.
         (_forgone, _awaited) = (visit.Inside == null ? null : visit.Id, null);
-        UIManager.GetComponent<OuterToggler>()?.SetActive(false);
+        OuterToggler.Cover(false);
     }
 
     private IEnumerator LeaveWhenConnected(Location place)

@@ -26,7 +26,7 @@ public sealed class BattleController(BattleModel battleModel, IBattleNetManager 
         if (IsRetreating) return; // or it would be paid twice
         if (isSafe && UserAPI.crystals < PremiumAPI.BattleRetreatCost)
         {
-            warningMessage.Show(I18N.Instance.GetString("battler.warning.gotobank"));
+            warningMessage.Show(Say("battler.warning.gotobank"));
             return;
         }
         IsRetreating = true;

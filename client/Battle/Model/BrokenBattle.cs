@@ -20,7 +20,7 @@ public sealed class BrokenBattle : Component
     protected override void OnStart()
     {
         if (_listener.HasBattle) return;
-        _notifier.Notify(I18N.Instance.GetString("battle.broken"));
+        _notifier.Notify(Say("battle.broken"));
         _loader.Disable();
         _connections.CloseBattleConnection();
         _scenes.LoadStrategicMap();

@@ -26,11 +26,11 @@ public static class TroopLog
     {
         var name = I18N.Instance.GetServerString($"spells.effect.{effect.effectType}");
         return name == "" || !model.TryGetTroopById(effect.troopId, out var troop) ? new("", "")
-            : new(troop.TroopId, I18N.Instance.GetString(format).Fill(Name(troop, model), Spell(name)));
+            : new(troop.TroopId, Say(format).Fill(Name(troop, model), Spell(name)));
     }
 
     internal static TroopIdTextTuple TellTeleport(string troopId, BattleModel model) => !model.TryGetTroopById(troopId, out var troop) ? new("", "")
-        : new(troopId, I18N.Instance.GetString("battler.log.teleport").Fill(Spell(I18N.Instance.GetServerString("spells.name.teleportation")), Name(troop, model)));
+        : new(troopId, Say("battler.log.teleport").Fill(Spell(I18N.Instance.GetServerString("spells.name.teleportation")), Name(troop, model)));
 
     private static string Name(TroopState troop, BattleModel model) => ToString(troop.OwnerId == model.PlayerId, troop.Model.UnitName);
     private static string Paint(bool isPlayers, string text) => $"<color={(isPlayers ? LogColors.ALLYCOLOR : LogColors.OPPCOLOR)}>{text}</color> ";

@@ -19,7 +19,7 @@ public sealed class BattleResultStatistics : BattleWindow
     private IHeroStateHolder heroState = null!;
     private WindowFrame? _frame;
 
-    public BattleResultStatistics() => _orders = new(error => Project.Get<INotifier>().Notify(Markup.Escape(I18N.Instance.GetFailure(error))));
+    public BattleResultStatistics() => _orders = new(error => Project.Get<INotifier>().Notify(SayFailure(error)));
 
     public event Action? OnDialogClose;
 

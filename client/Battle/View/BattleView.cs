@@ -113,7 +113,7 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
         if (_arenas.Arena is not { } arena)
         {
             if (loading.Exception != null) Log.Exception(loading.Exception);
-            _errorHandler.HandleError(I18N.Instance.GetString("ui.load.failed"));
+            _errorHandler.HandleError(Say("ui.load.failed"));
             yield break;
         }
         Arena = arena;

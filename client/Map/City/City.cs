@@ -76,7 +76,7 @@ public sealed class City(Board board, BoardSigns signs) : View(ScreenLayer.Scene
     protected override void OnStart()
     {
         UIManager.GetComponent<UIToggler>()?.Enable();
-        UIManager.GetComponent<OuterToggler>()?.SetActive(false);
+        OuterToggler.Cover(false);
         // Who comes back from a dungeon or a siege has no line to the map yet.
         Connect();
         if (!heroState.Location.CityId.Contains("City"))

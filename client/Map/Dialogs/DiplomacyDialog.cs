@@ -48,7 +48,7 @@ public sealed class DiplomacyDialog() : PopupDialog("diplomacy")
         }
         _reflection.SendPacket(new AcceptBotArmy(_targetId));
         Box.Hide();
-        UIManager.GetComponent<OuterToggler>()?.SetActive(false);
+        OuterToggler.Cover(false);
     }
 
     public void Refuse()

@@ -18,7 +18,7 @@ public sealed class TeleportDialog : UIDialog
     private IWarningMessage _warning = null!;
     private MapManager _charts = null!;
     private PictureTable _pictures = null!;
-    private bool inCity, doPort;
+    private bool inCity;
 
     /// <summary>The lands or the chosen way are others now.</summary>
     internal event Action? Changed;
@@ -76,7 +76,7 @@ public sealed class TeleportDialog : UIDialog
 
     public void PortButtonClicked()
     {
-        if (SelectedTeleport is not { } way || doPort) return;
+        if (SelectedTeleport is not { } way || Busy.IsBusy) return;
         if (GetAvailabilityInfo() is { Length: > 0 } reason) _warning.Show(reason);
         else DoPort(way, Price);
     }
@@ -102,7 +102,7 @@ public sealed class TeleportDialog : UIDialog
 
     protected internal override void Close()
     {
-        if (!inCity && !doPort) _doorway.Leave();
+        if (!inCity && !Busy.IsBusy) _doorway.Leave();
     }
 
     protected internal override void Accept() => PortButtonClicked();
@@ -124,35 +124,32 @@ public sealed class TeleportDialog : UIDialog
 
     private void DoPort(TeleportInfo way, int price)
     {
-        doPort = true;
         var start = _heroState.Location;
-        UIManager.Close();
-        UIManager.GetComponent<OuterToggler>()?.SetActive(true);
-        HeroAPI.SendHeroData(new PortHero(way.teleportId).json, "port-hero", _ => Arrive(), error =>
+        Order((taken, refused) =>
         {
-            // The server tells of the new place before it answers: only the answer was lost.
-            if (_heroState.Location != start)
+            UIManager.Close();
+            OuterToggler.Cover(true);
+            HeroAPI.SendHeroData(new PortHero(way.teleportId).json, "port-hero", _ => Arrive(), error =>
             {
-                Arrive();
-                return;
+                // The server tells of the new place before it answers: only the answer was lost.
+                if (_heroState.Location != start)
+                {
+                    Arrive();
+                    return;
+                }
+                OuterToggler.Cover(false);
+                refused(error);
+                // The hero still stands where it stood; who closes the dialog leads it out.
+                Show(inCity);
+            });
+
+            void Arrive()
+            {
+                if (inCity) Purchases.Tell("city-teleport", price, way.teleportId);
+                taken();
+                OuterToggler.Cover(false);
+                if (IsAlive) _journey.Arrive();
             }
-            End();
-            _warning.Show(Markup.Escape(I18N.Instance.GetFailure(error)));
-            // The hero still stands where it stood; who closes the dialog leads it out.
-            Show(inCity);
         });
-
-        void Arrive()
-        {
-            if (inCity) Purchases.Tell("city-teleport", price, way.teleportId);
-            End();
-            if (IsAlive) _journey.Arrive();
-        }
-    }
-
-    private void End()
-    {
-        doPort = false;
-        UIManager.GetComponent<OuterToggler>()?.SetActive(false);
     }
 }

@@ -84,7 +84,7 @@ public sealed class SceneLoader(VersionManager versions, SharedBundles shared, S
             // The text of a failed request may hold its address.
             Log.Error($"Loading \"{asset}\" failed: {(error is BundleException ? error.Message : error.GetType().Name)}");
             Unload();
-            onError(I18N.Instance.GetString(AssetId.IsSafe(asset) ? "ui.load.failed" : "ui.load.unknown"));
+            onError(Say(AssetId.IsSafe(asset) ? "ui.load.failed" : "ui.load.unknown"));
         }
     }
 
@@ -139,7 +139,7 @@ public sealed class SceneLoader(VersionManager versions, SharedBundles shared, S
     {
         public void Say(string key, params object?[] values)
         {
-            if (!released.IsCancellationRequested) screen.SetText(I18N.Instance.GetString(key).Fill(values));
+            if (!released.IsCancellationRequested) screen.SetText(Words.Say(key).Fill(values));
         }
 
         public void Progress(float value)

@@ -24,7 +24,7 @@ public sealed class HeroName(IGameLoader gameLoader, IWarningMessage warningMess
     /// <summary>From the order until the game is entered, or until it has failed.</summary>
     public Busy Loader => Orders.Busy;
     /// <summary>A refusal may repeat the name.</summary>
-    internal Orders Orders { get; } = new(error => warningMessage.Show(Markup.Escape(I18N.Instance.GetFailure(error))));
+    internal Orders Orders { get; } = new(error => warningMessage.Show(SayFailure(error)));
 
     public void Init(string race, string heroClass)
     {

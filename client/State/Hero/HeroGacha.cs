@@ -94,5 +94,5 @@ public sealed class GachaController : IGachaController
     public event GachaEvent? OnGachaReady;
     public event GachaEvent? OnGachaAdded;
 
-    public void RequestGachas() => UserAPI.RefreshGacha(error => _notifier.Notify(I18N.Instance.GetFailure(error)));
+    public void RequestGachas() => UserAPI.RefreshGacha(error => _notifier.Notify(SayFailure(error)));
 }

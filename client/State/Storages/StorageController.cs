@@ -86,7 +86,7 @@ public sealed class StorageController : IStorageController
 
     private void OnRequestFail(string error, string id)
     {
-        _notifier.Notify(I18N.Instance.GetFailure(error));
+        _notifier.Notify(SayFailure(error));
         OnActionFail?.Invoke(id);
     }
 

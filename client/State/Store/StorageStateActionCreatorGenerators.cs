@@ -63,7 +63,7 @@ public sealed class StorageStateActionCreatorGenerators(IStore store, INotifier 
     public void SellResourceFromBag(string resId, long quantity, long price, string currency, Action? onFail = null) =>
         Order(new OfferResource(resId, quantity, price, currency).json, "offer-resources", onFail);
 
-    public void HandleError(string err) => notifier.Notify(I18N.Instance.GetFailure(err));
+    public void HandleError(string err) => notifier.Notify(SayFailure(err));
 
     private void Order(string body, string route, Action? onFail = null) => HeroAPI.SendHeroData(body, route, null, error =>
     {

@@ -67,7 +67,7 @@ public class UIDialog : UIComponent
     protected void Ask<T>(Action<Action<T>, Action<string>> call, Action<T> done) => _orders.Ask(call, done);
 
     /// <summary>The server has refused, or did not answer.</summary>
-    protected virtual void Refuse(string error) => Project.Get<INotifier>().Notify(Markup.Escape(I18N.Instance.GetFailure(error)));
+    protected virtual void Refuse(string error) => Project.Get<INotifier>().Notify(SayFailure(error));
 
     internal bool IsWaiting => _orders.IsWaiting;
     internal event Action? WaitingChanged { add => _orders.Changed += value; remove => _orders.Changed -= value; }
