@@ -33,7 +33,10 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
     /// <summary>The battle has ended while the player was cut off from it, and nobody can tell how.</summary>
     public event NetEvent? EndedUnseen;
 
-    /// <summary>Leads back into a battle whose line was lost: it goes on without the player, and begins for him with its state anew.</summary>
+    /// <summary>
+    /// Leads into a battle whose line was lost or did not come about: it goes on without the player, and begins for him with
+    /// its state anew.
+    /// </summary>
     public Reconnection Reconnection { get; }
     public bool IsReady { get; private set; } = true;
     public bool IsConnected => _ws is { Connected: true };
@@ -47,8 +50,7 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
     public void ConnectToBattle(string battleId, string heroId, string aggressorId, string terrainId, string sign, string isDuel, Action<string> onFail)
     {
         CloseConnection();
-        _battleId = battleId;
-        _join = Join;
+        (_battleId, _onFail, _join) = (battleId, onFail, Join);
         Join();
 
         void Join()
@@ -62,8 +64,8 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
             }, error =>
             {
                 if (attempt != _attempt) return;
-                if (!Reconnection.IsRestoring) onFail(I18N.Instance.GetFailure(error));
-                else if (Json.TryParse(error) == null) Reconnection.Lost(error);
+                if (Json.TryParse(error) == null) Reconnection.Lost(error);
+                else if (!Reconnection.IsRestoring) onFail(I18N.Instance.GetFailure(error));
                 else
                 {
                     CloseConnection();
@@ -79,11 +81,7 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
         (_isOver, _onFail) = (false, onFail);
         var ws = _ws = new WebSocketWrapper(url);
         ws.OnConnectSuccess = RunSendQueue;
-        ws.OnConnectFail = error =>
-        {
-            if (Reconnection.IsRestoring) Reconnection.Lost(error);
-            else onFail(UserAPI.GetFatalError(error, "2016"));
-        };
+        ws.OnConnectFail = error => Reconnection.Lost(error);
         ws.OnReceive = ParseReplyAndReact;
         ws.OnDisconnect = () => Project.Current.Loop.Routines.Run(HearOut(ws), Pace.Fixed);
     }

@@ -93,6 +93,15 @@ public sealed class ReflectionNetManager : IReflectionNetManager, IDisposable
     public IEnumerator Ping(IErrorHandler errorHandler) =>
         Ping(() => { }, () => errorHandler.HandleError(I18N.Instance.GetFatalError("2011")));
 
+    /// <summary>Nothing more is to be hoped for from the open connection, if there is one: it is as good as lost.</summary>
+    public void Renew()
+    {
+        if (_ws is not { Connected: true }) return;
+        _ws.Disconnect();
+        _ws = null;
+        ManageConnectTermination();
+    }
+
     private IEnumerator Ping(Action onClosed, Action onSilence)
     {
         // Only pongs from now on count: an old one would prove a dead connection alive.
@@ -126,12 +135,7 @@ public sealed class ReflectionNetManager : IReflectionNetManager, IDisposable
     private void BeSentAway(string reason)
     {
         if (reason == SecondConnection) CloseConnection();
-        else if (_ws != null)
-        {
-            _ws.Disconnect();
-            _ws = null;
-            ManageConnectTermination();
-        }
+        else Renew();
     }
 
     private void GiveUp(string cause)

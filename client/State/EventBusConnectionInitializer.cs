@@ -24,7 +24,8 @@ public sealed class EventBusConnectionInitializer : Component
     private IErrorHandler _errorHandler = null!;
     private EventManager _bus = null!;
     private Func<HeroLikeness> _likeness = null!;
-    private Reconnection _catchingUp = null!;
+    private INotifier _notifier = null!;
+    private Reconnection _catchingUp = null!, _enteringAnew = null!;
     /// <summary>Counts the bus's connections: what is asked for an earlier one proves nothing.</summary>
     private int _connection;
     private string _purse = "";
@@ -34,18 +35,24 @@ public sealed class EventBusConnectionInitializer : Component
 
     public void Initialize(
         IConnectionInstaller connectionInstaller, IScenesManager scenesManager, IHeroStateHolder heroState,
-        IReflectionNetManager reflection, IBattleNetManager battle, IErrorHandler errorHandler, EventManager bus, BattleNetManager battleLine, Func<HeroLikeness> likeness)
+        IReflectionNetManager reflection, IBattleNetManager battle, IErrorHandler errorHandler, INotifier notifier,
+        EventManager bus, BattleNetManager battleLine, Func<HeroLikeness> likeness)
     {
-        (_connectionInstaller, _scenesManager, _heroState, _reflection, _battle, _errorHandler, _bus, _likeness) =
-            (connectionInstaller, scenesManager, heroState, reflection, battle, errorHandler, bus, likeness);
-        battleLine.EndedUnseen += EnterAnew;
+        (_connectionInstaller, _scenesManager, _heroState, _reflection, _battle, _errorHandler, _notifier, _bus, _likeness) =
+            (connectionInstaller, scenesManager, heroState, reflection, battle, errorHandler, notifier, bus, likeness);
+        battleLine.EndedUnseen += LeaveLostBattle;
     }
 
-    protected override void OnCreate() => _catchingUp = new(CatchUp, _errorHandler.HandleError);
+    protected override void OnCreate() =>
+        (_catchingUp, _enteringAnew) = (new(CatchUp, _errorHandler.HandleError), new(EnterAnew, _errorHandler.HandleError));
 
     protected override void OnStart() => _connectionInstaller.ConnectToEventBus(OnConnected);
 
-    protected override void OnDestroy() => _catchingUp.Stop();
+    protected override void OnDestroy()
+    {
+        _catchingUp.Stop();
+        _enteringAnew.Stop();
+    }
 
     private void OnConnected()
     {
@@ -88,8 +95,17 @@ public sealed class EventBusConnectionInitializer : Component
         }
     }
 
+    private void LeaveLostBattle()
+    {
+        _notifier.Notify(Say("net.battle.over"));
+        _enteringAnew.Begin();
+        EnterAnew();
+    }
+
     /// <summary>What the hero has is asked for first: all of the interface is made from it.</summary>
-    private void EnterAnew() => HeroAPI.RequestProfile(() => { if (IsAlive) _scenesManager.LoadUI(); }, _errorHandler.HandleError);
+    private void EnterAnew() => HeroAPI.RequestProfile(
+        () => { if (IsAlive) _scenesManager.LoadUI(); },
+        error => { if (IsAlive) _enteringAnew.Lost(error); });
 
     /// <returns>Whether there is one.</returns>
     private bool JoinBattle()

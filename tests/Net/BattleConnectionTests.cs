@@ -110,6 +110,31 @@ public class BattleConnectionTests
         Assert.Equal((null, false, 0), (battle.BattleState, battle.Reconnection.IsRestoring, game.Errors.Count));
     }
 
+    /// <summary>The server holds the hero in the battle, so one answer that went astray must not cost him his game.</summary>
+    [Fact]
+    public async Task A_battle_is_joined_though_the_first_attempts_fail()
+    {
+        await using var peer = await Peer.Start();
+        using var game = new SignedInGame(peer.Host);
+        using var battle = new BattleNetManager();
+        var lookups = 0;
+        peer.Otherwise = _ => ++lookups == 1 ? (500, "") : (200, """{"nodeId":"n"}""");
+        peer.RefusesSockets = true;
+        Join(game, battle, "b");
+        battle.SendPacket(new Accept());
+        game.Until(() => lookups == 2);
+        Assert.True(battle.Reconnection.IsRestoring);
+        peer.RefusesSockets = false;
+        game.Until(() => battle.IsConnected && peer.Socket().Received.Count == 1);
+        Assert.Empty(game.Errors);
+
+        // A refusal is an answer: the battle is not to be had.
+        peer.Otherwise = _ => (404, """{"code":"battle.over","message":"This battle is over."}""");
+        Join(game, battle, "c");
+        game.Until(() => game.Errors.Count > 0);
+        Assert.Equal(("This battle is over.", false), (Assert.Single(game.Errors), battle.Reconnection.IsWanted));
+    }
+
     private static void Join(SignedInGame game, BattleNetManager battle, string id) =>
         battle.ConnectToBattle(id, "hero-1", "orc", "plain", "s+g=", "false", game.HandleError);
 }

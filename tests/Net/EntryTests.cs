@@ -124,6 +124,24 @@ public class EntryTests
     }
 
     [Fact]
+    public async Task Whose_battle_ended_without_him_is_told_and_led_back()
+    {
+        await using var peer = await Peer.Start();
+        var world = new World();
+        using var game = new SignedInGame(peer.Host, world.Services);
+        HeroAPI.ParsePlayer("""{"battle":{"battleId":"b"}}""");
+        world.Open();
+        game.Until(() => peer.Sockets.Count == 2);
+        game.Until(() => world.Scope.Resolve<IBattleNetManager>().IsConnected);
+        var asked = 0;
+        peer.Otherwise = request => !request.Contains("/state") ? (404, """{"code":"battle.over"}""") : ++asked < 3 ? (500, "") : (200, "{}");
+        peer.Socket(path: "/ws/battle").Drop();
+        game.Until(() => world.Calls.Count == 1);
+        Assert.Equal(["LoadUI"], world.Calls);
+        Assert.Equal((1, 0), (game.Notices.Count, game.Errors.Count));
+    }
+
+    [Fact]
     public async Task Waking_up_without_a_map_leads_to_the_start()
     {
         await using var peer = await Peer.Start();
@@ -137,6 +155,17 @@ public class EntryTests
         world.Scope.Resolve<IConnectionInstaller>().CloseReflectionConnection();
         host.Pause(false);
         Assert.Equal(["LoadLogin"], world.Calls);
+
+        // A line that died meanwhile is restored like any other, also one that only keeps silent.
+        world.Scope.Resolve<IConnectionInstaller>().ConnectToReflection(false);
+        game.Until(() => peer.Sockets.Count == 3);
+        host.Pause(false);
+        peer.Socket(2).Drop();
+        game.Until(() => peer.Sockets.Count == 4);
+        game.Step(150);
+        host.Pause(false);
+        game.Until(() => peer.Sockets.Count == 5);
+        Assert.Single(world.Calls);
 
         // In battle there may be no map, and need not be.
         world.Scope.Resolve<IConnectionInstaller>().ConnectToBattle("b", "", "", "", false);

@@ -3,24 +3,27 @@ using QM.SceneManagement;
 
 namespace QMNet;
 
-/// <summary>While the program slept the server may have given the hero up: then the player starts anew.</summary>
+/// <summary>
+/// While the program slept the lines may have died without a word. The map's is restored like any that was lost; only who
+/// has none starts anew.
+/// </summary>
 public sealed class ConnectionChecker : Component
 {
     private IScenesManager _scenesManager = null!;
-    private IReflectionNetManager _reflection = null!;
+    private ReflectionNetManager _reflection = null!;
     private IBattleNetManager _battle = null!;
 
-    public void Initialize(IScenesManager scenesManager, IReflectionNetManager reflection, IBattleNetManager battle) =>
+    public void Initialize(IScenesManager scenesManager, ReflectionNetManager reflection, IBattleNetManager battle) =>
         (_scenesManager, _reflection, _battle) = (scenesManager, reflection, battle);
 
     protected override void OnPause(bool paused)
     {
-        if (!paused && !_battle.IsConnected) Run(_reflection.Ping(LeaveUnlessInBattle));
+        if (!paused && !_battle.IsConnected) Run(_reflection.Ping(Restore));
     }
 
-    /// <summary>A battle joined at entry never had a map behind it.</summary>
-    private void LeaveUnlessInBattle()
+    private void Restore()
     {
-        if (!_battle.IsConnected) _scenesManager.LoadLogin();
+        if (_reflection.IsWanted) _reflection.Renew();
+        else if (!_battle.IsConnected) _scenesManager.LoadLogin(); // a battle joined at entry never had a map behind it
     }
 }
