@@ -75,6 +75,28 @@ public class SignInTests
         Assert.Equal((primary, safe, "user-1", "t1"), (config.PrimaryUrl, config.Safe, config.UserId, config.Headers["Token"]));
     }
 
+    /// <summary>The player must read where the slip is, not that some server has no usable answer.</summary>
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("[]", true)]
+    [InlineData("\"game.example\"", true)]
+    [InlineData("""{"primary":"http://game.example/"}""", true)]
+    [InlineData("""{"primary":"our server"}""", true)]
+    [InlineData("""{"primary":5}""", true)]
+    [InlineData("""{"assets":"files.example:port/"}""", true)]
+    [InlineData("""{"safe":"yes"}""", true)]
+    [InlineData("""{"primary":"Game.example:5080/test","assets":"[::1]:80/","safe":"s"}""", false)]
+    [InlineData("{}", false)]
+    public void A_file_that_names_no_server_is_named_itself(string content, bool isBroken)
+    {
+        using var project = new TestProject();
+        var file = Path.Combine(project.Folder, "other.json");
+        File.WriteAllText(file, content);
+        var config = new StandaloneConfigAuth(Project.Get<Credentials>(), file);
+        Assert.Equal(isBroken ? file : null, config.BrokenFile);
+        if (isBroken) Assert.Equal(StandaloneConfigAuth.LocalServer, config.PrimaryUrl);
+    }
+
     private sealed class NoNetwork : INetwork
     {
         public bool IsReachable => false;

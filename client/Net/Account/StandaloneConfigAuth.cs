@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Engine;
 using Engine.Settings;
 
@@ -30,19 +31,19 @@ public sealed class StandaloneConfigAuth : AuthConfig
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Exception(error);
-            return defaults with { BrokenFile = Path.GetFullPath(file) };
+            return Broken();
         }
-        if (text == "")
+        if (Json.TryParse(text) is not JsonObject node)
         {
-            Log.Warning("connect.json is empty");
-            return defaults with { BrokenFile = Path.GetFullPath(file) };
+            Log.Warning(text == "" ? "connect.json is empty" : "could not parse connect.json");
+            return Broken();
         }
-        if (Json.TryParse(text) is not { } node)
-        {
-            Log.Warning("could not parse connect.json");
-            return defaults with { BrokenFile = Path.GetFullPath(file) };
-        }
-        return new(Get("prefs", defaults.Prefs), Get("primary", defaults.Primary), Get("assets", defaults.Assets), Get("safe", defaults.Safe));
+        var choice = new Choice(Get("prefs", defaults.Prefs), Get("primary", defaults.Primary), Get("assets", defaults.Assets), Get("safe", defaults.Safe));
+        if (choice.Safe is "" or "s" && IsPlace(choice.Primary) && IsPlace(choice.Assets)) return choice;
+        Log.Warning("connect.json names no server that could be called");
+        return Broken();
+
+        Choice Broken() => defaults with { BrokenFile = Path.GetFullPath(file) };
 
         string Get(string key, string otherwise)
         {
@@ -51,6 +52,10 @@ public sealed class StandaloneConfigAuth : AuthConfig
             return otherwise;
         }
     }
+
+    /// <summary>Host, port and path, and nothing before them: a whole web address is the likeliest slip.</summary>
+    private static bool IsPlace(string text) =>
+        Uri.TryCreate($"http://{text}", UriKind.Absolute, out var address) && text.StartsWith(address.Host, StringComparison.OrdinalIgnoreCase) && !text.Contains("//");
 
     private sealed record Choice(string Prefs, string Primary, string Assets, string Safe, string? BrokenFile = null);
 }
