@@ -7,18 +7,23 @@ namespace Engine.Loop;
 /// These ask by themselves: mouse, keyboard and window; whatever other threads post; timers and awaited delays that end;
 /// routines that go on with every frame; widgets whose text or size has changed, or that come, go, or are told to repaint.
 /// Left to ask are what moves or fades in OnFrame, and widgets moved from there. What nobody asked for still shows within
-/// <see cref="LongestRest"/>.
+/// <see cref="FirstRest"/>, and after a long stillness within <see cref="LongestRest"/>.
 /// </para>
 /// </summary>
 public sealed class Redraw(Action requested)
 {
-    /// <summary>Seconds after which the window is painted in any case.</summary>
-    public const double LongestRest = 1;
+    /// <summary>
+    /// Seconds after which the window is painted in any case. Each time that nobody has asked it rests twice as long: where
+    /// the processor does the drawing, these pictures are most of what an idle game costs.
+    /// </summary>
+    public const double FirstRest = 1, LongestRest = 8;
 
     /// <summary>Seconds without a wish after which nothing seems to move any more.</summary>
     internal const double Lull = .1;
 
     private double _now, _until, _moved, _painted = double.NegativeInfinity;
+    /// <summary>Doubled by the very first picture, which nobody asks for.</summary>
+    private double _rest = FirstRest / 2;
     private volatile bool _requested;
 
     /// <summary>The picture has changed: paint the coming frame. May be called from any thread.</summary>
@@ -37,8 +42,9 @@ public sealed class Redraw(Action requested)
     public bool Take(double now)
     {
         _now = now;
-        if (_requested || now < _until) _moved = now;
-        else if (now - _painted < LongestRest) return false;
+        if (_requested || now < _until) (_moved, _rest) = (now, FirstRest);
+        else if (now - _painted < _rest) return false;
+        else _rest = Math.Min(LongestRest, 2 * _rest);
         _requested = false;
         _painted = now;
         return true;

@@ -100,24 +100,41 @@ public sealed record HeldTone(float[] Overtones, float Attack, float Release) : 
             var swing = _kind.Vibrato == 0 ? 1 : 1 + 0.0578f * _kind.Vibrato
                 * Math.Clamp((seconds - 0.15f) / 0.5f, 0, 1) * MathF.Sin(MathF.Tau * _vibratoSpeed * seconds);
             var open = 1 - _kind.Bite * (1 - _force * _level * _level);
+            Span<float> tone = stackalloc float[Step];
+            tone.Clear();
+            for (var p = 0; p < _phases.Length; p++) _phases[p] = Swing(tone[..mix.Length], _wave, _phases[p], _speeds[p] * swing);
+            if (_kind.Breath > 0) Breathe(tone[..mix.Length]);
+            // All that changes with every sample is held at hand: music is most of what the idle game calculates.
+            var (soft, level) = (_soft, _level);
             for (var i = 0; i < mix.Length; i++)
             {
-                var sum = 0f;
-                for (var p = 0; p < _phases.Length; p++)
-                {
-                    var at = (int)_phases[p];
-                    sum += _wave[at] + (_phases[p] - at) * (_wave[at + 1] - _wave[at]);
-                    _phases[p] += _speeds[p] * swing;
-                    if (_phases[p] >= Size) _phases[p] -= Size;
-                }
-                if (_kind.Breath > 0)
-                {
-                    _air += 0.2f * (_noise.Next() - _air);
-                    sum += _kind.Breath * _air;
-                }
-                _soft += open * (sum - _soft);
-                _level += step;
-                mix[i] += _volume * _level * _soft;
+                soft += open * (tone[i] - soft);
+                level += step;
+                mix[i] += _volume * level * soft;
+            }
+            (_soft, _level) = (soft, level);
+        }
+
+        /// <summary>Adds one player's part, and gives where in the wave it has arrived.</summary>
+        private static float Swing(Span<float> tone, ReadOnlySpan<float> wave, float phase, float speed)
+        {
+            for (var i = 0; i < tone.Length; i++)
+            {
+                var at = (int)phase;
+                var low = wave[at];
+                tone[i] += low + (phase - at) * (wave[at + 1] - low);
+                phase += speed;
+                if (phase >= Size) phase -= Size;
+            }
+            return phase;
+        }
+
+        private void Breathe(Span<float> tone)
+        {
+            for (var i = 0; i < tone.Length; i++)
+            {
+                _air += 0.2f * (_noise.Next() - _air);
+                tone[i] += _kind.Breath * _air;
             }
         }
     }

@@ -9,9 +9,13 @@ namespace Engine.Sound;
 /// </summary>
 public sealed class MusicPlayer
 {
-    /// <summary>Pieces of a third of a second; as many are kept ahead as bridge a long frame.</summary>
-    private const int Piece = 2 * Instrument.Rate / 3, Ahead = 4;
+    /// <summary>
+    /// The first piece is short, so that the track begins at once. The others last two seconds: to wake a thread for each
+    /// third of a second costs as much as the music. Two ahead bridge any long frame.
+    /// </summary>
+    private const int FirstPiece = 2 * Instrument.Rate / 3, Piece = 2 * Instrument.Rate * 2, Ahead = 2;
     private readonly byte[] _samples = new byte[Piece * sizeof(short)];
+    private int _rendered;
     private readonly Func<float> _gain;
     private DynamicSoundEffectInstance? _output;
     private Performance? _performance;
@@ -67,10 +71,11 @@ public sealed class MusicPlayer
         if (!IsPlaying || _gain() == 0 || _output?.PendingBufferCount >= Ahead) return;
         var (track, from, performance) = (Track!, _from, _performance);
         _renderingTurn = _turn;
+        _rendered = (performance == null ? FirstPiece : Piece) * sizeof(short);
         _rendering = Task.Run(() =>
         {
             performance ??= Begin(track.Tune, from);
-            performance.Render(MemoryMarshal.Cast<byte, short>(_samples.AsSpan()));
+            performance.Render(MemoryMarshal.Cast<byte, short>(_samples.AsSpan(0, _rendered)));
             return performance;
         });
     }
@@ -85,7 +90,7 @@ public sealed class MusicPlayer
         }
         _performance = rendered.GetAwaiter().GetResult();
         _output ??= new DynamicSoundEffectInstance(Instrument.Rate, AudioChannels.Stereo);
-        _output.SubmitBuffer(_samples);
+        _output.SubmitBuffer(_samples, 0, _rendered);
         if (_output.State == SoundState.Playing) return;
         ApplyVolume();
         _output.Play();

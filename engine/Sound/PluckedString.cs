@@ -35,21 +35,25 @@ public sealed record PluckedString(float Brightness, float Decay, bool Damped = 
         public override bool Add(Span<float> mix)
         {
             var loudest = 0f;
-            for (var i = 0; i < mix.Length; i++, _age++)
+            // Held at hand, as all of it changes with every sample.
+            var swing = _string;
+            var (at, age, last, lastIn, lastOut, body, damping) = (_at, _age, _last, _lastIn, _lastOut, _body, _damping);
+            for (var i = 0; i < mix.Length; i++, age++)
             {
-                if (_age >= _stopsAt) _damping *= 0.9993f;
-                var now = _string[_at];
-                var averaged = _loss * 0.5f * (now + _last);
-                _last = now;
-                _lastOut = _tuning * averaged + _lastIn - _tuning * _lastOut;
-                _lastIn = averaged;
-                _string[_at] = _lastOut;
-                _at = _at + 1 == _string.Length ? 0 : _at + 1;
-                _body += 0.25f * (now - _body); // the wooden body swallows the highest tones
-                var heard = _volume * _damping * (0.6f * _body + 0.4f * now);
-                mix[i] += _age < 60 ? heard * _age / 60 : heard;
+                if (age >= _stopsAt) damping *= 0.9993f;
+                var now = swing[at];
+                var averaged = _loss * 0.5f * (now + last);
+                last = now;
+                lastOut = _tuning * averaged + lastIn - _tuning * lastOut;
+                lastIn = averaged;
+                swing[at] = lastOut;
+                at = at + 1 == swing.Length ? 0 : at + 1;
+                body += 0.25f * (now - body); // the wooden body swallows the highest tones
+                var heard = _volume * damping * (0.6f * body + 0.4f * now);
+                mix[i] += age < 60 ? heard * age / 60 : heard;
                 loudest = Math.Max(loudest, Math.Abs(heard));
             }
+            (_at, _age, _last, _lastIn, _lastOut, _body, _damping) = (at, age, last, lastIn, lastOut, body, damping);
             // A short block may fall between two swings, hence the look back at the one before.
             (var before, _loudest) = (_loudest, loudest);
             return Math.Max(before, loudest) > Gone;

@@ -172,6 +172,8 @@ public sealed class GameLoopTests
 
         Painted(1);
         Assert.InRange(Painted(50), 1, 2); // only in case somebody forgot to ask
+        Painted(50 * 20);
+        Assert.InRange(Painted(50 * 24), 3, 3); // and less and less for the sake of that
         _loop.Routines.Run(Moves());
         Assert.Equal(20, Painted(20));
         _loop.Routines.Run(Waits());
