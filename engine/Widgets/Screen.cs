@@ -58,6 +58,10 @@ public sealed class Screen : IDisposable
     /// <summary>The place for a widget; it lies over all lower layers. Put it there with its alignment and margin.</summary>
     public Panel Layer(ScreenLayer layer) => _layers[(int)layer];
 
+    /// <summary>Something lies over this floor. Tips do not count.</summary>
+    public bool IsCovered(ScreenLayer layer) =>
+        _layers[((int)layer + 1)..(int)ScreenLayer.Tooltips].Any(above => above.Widgets.Any(widget => widget.Visible));
+
     /// <summary>To be called when the window has another size.</summary>
     public void Resize()
     {

@@ -115,6 +115,18 @@ public class OverlayTests
     });
 
     [Fact]
+    public void A_notice_waits_until_it_can_be_read() => OnScreen((screen, _) =>
+    {
+        Project.Get<ILoader>().Enable();
+        Project.Get<INotifier>().Notify("the battle is over");
+        screen.Frames(300);
+        Assert.False(screen.Shows("the battle is over"));
+        Project.Get<ILoader>().Disable();
+        screen.Frames(60);
+        Assert.True(screen.Shows("the battle is over"));
+    });
+
+    [Fact]
     public void Who_cannot_be_remembered_is_told_so() => OnScreen((screen, _) =>
     {
         Project.Get<AccountKeeper>();

@@ -12,6 +12,7 @@ public sealed class Notifier : INotifier
     private const float ShowUpTime = 0.4f, ShowTime = 1.5f;
     private const int Hidden = 44, Shown = 70, Widest = 560;
 
+    private readonly Screen _screen;
     private readonly GameLoop _loop;
     private readonly Queue<(Func<Widget> Make, string Sound)> _notices = new();
     private readonly Pile _place = Layers();
@@ -20,7 +21,7 @@ public sealed class Notifier : INotifier
 
     public Notifier(Screen screen, GameLoop loop)
     {
-        _loop = loop;
+        (_screen, _loop) = (screen, loop);
         _panel = new Ghost(_place).At(Spot.Top).Hidden();
         screen.Layer(ScreenLayer.Notices).Widgets.Add(_panel);
     }
@@ -43,8 +44,11 @@ public sealed class Notifier : INotifier
     {
         _working = true;
         yield return null; // what belongs to the same message may follow
-        while (_notices.TryDequeue(out var notice))
+        while (_notices.Count > 0)
         {
+            // Nobody would read it beneath a loading screen.
+            while (_screen.IsCovered(ScreenLayer.Notices)) yield return new Wait(.1f);
+            var notice = _notices.Dequeue();
             _place.Widgets.Clear();
             _place.Widgets.Add(notice.Make());
             _panel.Visible = true;
