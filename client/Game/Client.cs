@@ -21,8 +21,8 @@ public sealed class Client : IDisposable
         _ = new StartTimes(Project, Window);
         Window.Shown += Foresee;
         Project.Scenes.Lasting.Add("reports").Add<CathBugs>();
+        Project.Scenes.Opened += LetSound;
         Project.Scenes.Load(firstScene);
-        Project.Scope.Resolve<SoundSystem>().Open();
     }
 
     public Project Project { get; }
@@ -35,6 +35,14 @@ public sealed class Client : IDisposable
     {
         Project.Dispose();
         Window.Dispose();
+    }
+
+    /// <summary>To make the sounds takes a processor a second and more, which the first buttons need themselves.</summary>
+    private void LetSound(Engine.Scenes.Scene scene)
+    {
+        if (scene.Name == StarterScene.Id) return;
+        Project.Scenes.Opened -= LetSound;
+        Project.Scope.Resolve<SoundSystem>().Open();
     }
 
     /// <summary>Nearly everybody goes to the start screen next. The first picture does not wait for it.</summary>
