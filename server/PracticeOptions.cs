@@ -28,7 +28,10 @@ public sealed record PracticeOptions(
             var value = ++i < args.Length ? args[i] : throw new FormatException($"{name} needs a value");
             options = name switch
             {
-                "--port" => options with { Port = int.Parse(value, CultureInfo.InvariantCulture) },
+                "--port" => options with
+                {
+                    Port = ushort.TryParse(value, CultureInfo.InvariantCulture, out var port) ? port : throw new FormatException("--port takes a number up to 65535"),
+                },
                 "--data" => options with { DataFile = value },
                 "--parent" => options with { Parent = int.Parse(value, CultureInfo.InvariantCulture) },
                 "--pace" => options with { Pace = double.Parse(value, CultureInfo.InvariantCulture) },

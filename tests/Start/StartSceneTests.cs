@@ -89,6 +89,25 @@ public class StartSceneTests
         });
     }
 
+    [Fact]
+    public async Task A_silent_server_keeps_nobody_from_the_settings_and_the_way_out()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Server.Player.Guest(server.Address, "Rowan");
+        server.Command("delay 6000");
+        TestScreen.Run(screen =>
+        {
+            using var game = Open(screen, server, "en-US");
+            LoginAPI.AuthConfig.TrySetAccount(player.UserId, player.Token, LoginType.Anonymous);
+            Project.Current.Scenes.Load(StarterScene.Id);
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "the stage is painted");
+            screen.Frames(30);
+            screen.Click("start.settings");
+            Assert.False(screen.Get<GameButton>("start.play").Visible || screen.Get<GameButton>("start.tutorial").Visible);
+        });
+        server.Command("mend");
+    }
+
     private static void Begin(TestScreen screen)
     {
         Project.Get<IScenesManager>().LoadLogin();

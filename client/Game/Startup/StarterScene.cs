@@ -1,3 +1,5 @@
+using System.Collections;
+using Engine.Loop;
 using Engine.Scenes;
 using Engine.Settings;
 using QM.SceneManagement;
@@ -24,10 +26,13 @@ public sealed class StarterScene : Scene
 /// </summary>
 public sealed class Starter : Component
 {
+    private const float Patience = 5;
+
     private IScenesManager _scenesManager = null!;
     private IErrorHandler _errorHandler = null!;
     private Credentials _credentials = null!;
     private AuthConfig _server = null!;
+    private bool _isDecided;
 
     /// <summary>Escape works, buttons sound and the account is looked after from the moment somebody asks for it.</summary>
     private void Initialize(IScenesManager scenesManager, IErrorHandler errorHandler, ILoader loader, Credentials credentials, AuthConfig server,
@@ -52,11 +57,35 @@ public sealed class Starter : Component
             else _scenesManager.LoadLogin();
             return;
         }
+        Run(LoseNoTime());
         UserAPI.GetUserState(() =>
         {
-            if (!AuthChecker.IsAuthResultCorrect(_errorHandler) || AbstractAuth.LoginFailed) return;
+            if (!Decide() || !AuthChecker.IsAuthResultCorrect(_errorHandler) || AbstractAuth.LoginFailed) return;
             UserAPI.KeepUserState();
             _scenesManager.LoadLogin();
-        }, _errorHandler.HandleError, onUnknown: _scenesManager.LoadLogin); // where he is asked what to do
+        }, error =>
+        {
+            if (Decide()) _errorHandler.HandleError(error);
+        }, onUnknown: LeadOn); // there he is asked what to do
+    }
+
+    /// <summary>A server that keeps silent is waited for on the start screen, which has settings and a way out.</summary>
+    private IEnumerator LoseNoTime()
+    {
+        yield return new Wait(Patience);
+        LeadOn();
+    }
+
+    private void LeadOn()
+    {
+        if (Decide()) _scenesManager.LoadLogin();
+    }
+
+    /// <summary>Only what happens first, the answer or the end of patience, decides where the player goes.</summary>
+    private bool Decide()
+    {
+        var isFirst = !_isDecided;
+        _isDecided = true;
+        return isFirst;
     }
 }
