@@ -11,6 +11,9 @@ internal sealed class Battles(
 {
     private const int Patience = 40;
 
+    /// <summary>Who still reads how battles are fought has so many times longer for each turn.</summary>
+    private const int Leisure = 3;
+
     /// <summary>How long it is remembered that a battle is over, for those who come too late.</summary>
     private const int Memory = 60;
 
@@ -85,7 +88,8 @@ internal sealed class Battles(
         if (Of(hero) is not { Fight: null } battle) return;
         battle.SideOf(hero)!.HasAccepted = true;
         if (!Array.TrueForAll(battle.Sides, s => s.HasAccepted)) return;
-        battle.Fight = new Fight(battle.Sides, new(), options.TurnTime, (type, fields) => Tell(battle, type, fields));
+        var turnTime = options.TurnTime * (Array.Exists(battle.Sides, s => s.Leader is Hero { IsTutorial: true }) ? Leisure : 1);
+        battle.Fight = new Fight(battle.Sides, new(), turnTime, (type, fields) => Tell(battle, type, fields));
         foreach (var side in battle.Sides.Where(_ => battle.IsDuel)) crowd.SetStatus(side.Leader, IFigure.Fighting);
         referee.Start(battle);
         Show(battle, (type, fields) => Tell(battle, type, fields));

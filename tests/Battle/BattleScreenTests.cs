@@ -2,6 +2,7 @@ using Engine.Widgets;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
 using QMNet;
+using Quillmere.Battle;
 
 namespace Tests.Battle;
 
@@ -50,6 +51,23 @@ public sealed class BattleScreenTests
         battle.Pass(20); // the time is up
         Assert.Equal("{SwitchTurn}", Orders(battle));
     });
+
+    [Fact]
+    public void Nothing_covers_a_troop_or_a_cell() => WatchedBattle.Play([.. Enumerable.Range(1, 8).SelectMany(i => new[] { $"Own{i} {10 + i}", $"foe{i} {80 + i}" })], battle =>
+    {
+        battle.Pass(7);
+        battle.HandOver("Own4");
+        battle.Pass(.5);
+        battle.Screen.Frames(2);
+        battle.Screen.Picture("full field");
+        var (camera, screen) = (battle.View.Arena!.Board.Camera, battle.Screen.Window.Screen);
+        Assert.All(Enumerable.Range(1, 8), i =>
+        {
+            var card = battle.View.Find($"Own{i}")!.View.Piece;
+            Assert.False(screen.Takes(camera.ToScreen(card.Shown + camera.Up * (card.Size * 1.4f)).ToPoint()));
+            Assert.False(screen.Takes(camera.ToScreen(MovementGrid.ToBoard(battle.View.CellToPosition(80 + i))).ToPoint()));
+        });
+    }, more: $$"""{"actionQueue":[{{string.Join(',', Enumerable.Range(1, 8).Select(i => $""Own{i}","foe{i}""))}}]}""");
 
     [Fact]
     public void A_spell_is_chosen_aimed_and_taken_back() => WatchedBattle.Play(Duel, battle =>

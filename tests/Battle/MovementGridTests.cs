@@ -36,9 +36,11 @@ public class MovementGridTests
     [InlineData(10, 1, "0 10 11 20")]
     [InlineData(44, 1, "34 35 43 44 45 54 55")]
     [InlineData(99, 1, "88 89 98 99")]
-    public void A_wide_spell_covers_the_cells_around(int cell, int radius, string covered) =>
-        Assert.Equal(PlayedBattle.Cells(covered), AOEHighliter.Around(cell, radius, 10).Order());
+    [InlineData(55, 1, "44 45 54 55 56", 6)] // a field may be longer or shorter than it is wide
+    [InlineData(105, 1, "95 96 104 105 106 115 116", 12)]
+    public void A_wide_spell_covers_the_cells_around(int cell, int radius, string covered, int rows = 10) =>
+        Assert.Equal(PlayedBattle.Cells(covered), AOEHighliter.Around(cell, radius, 10, rows).Order());
 
     [Fact]
-    public void Two_steps_around_are_nineteen_cells() => Assert.Equal(19, AOEHighliter.Around(44, 2, 10).Distinct().Count());
+    public void Two_steps_around_are_nineteen_cells() => Assert.Equal(19, AOEHighliter.Around(44, 2, 10, 10).Distinct().Count());
 }

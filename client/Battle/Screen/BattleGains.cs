@@ -14,6 +14,7 @@ public sealed class BattleGains : BattleWindow
     public event Action? Closed;
 
     protected override WindowFrame Frame => _frame ??= BattleResultLayout.Gains(Cards(), Hide);
+    protected override bool ClosesBeside => false;
 
     public void Render(BattleResult result)
     {

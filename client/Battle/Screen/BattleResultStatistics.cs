@@ -34,6 +34,7 @@ public sealed class BattleResultStatistics : BattleWindow
     internal ItemRenderer Renderer { get; private set; } = null!;
 
     protected override WindowFrame Frame => _frame ??= BattleResultLayout.Statistics(this);
+    protected override bool ClosesBeside => false;
 
     private void Initialize(BattleModel model, IWarningMessage warnings, IHeroArmy army, IHeroStateHolder state, BattlerUnits units, ItemRenderer renderer) =>
         (battleModel, warningMessage, heroArmy, heroState, Units, Renderer) = (model, warnings, army, state, units, renderer);

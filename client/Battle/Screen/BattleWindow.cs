@@ -11,11 +11,13 @@ namespace Quillmere.Battle;
 public abstract class BattleWindow() : View(ScreenLayer.Dialogs)
 {
     protected abstract WindowFrame Frame { get; }
+    /// <summary>False for what comes by itself and only once: a click that was meant for something else must not take it away.</summary>
+    protected virtual bool ClosesBeside => true;
 
     protected void Show() => Object.SetActive(true);
     public virtual void Hide() => Object.SetActive(false);
 
-    protected sealed override Widget Build() => Layers(Shade(Hide), Frame.At(Spot.Middle)).Fill();
+    protected sealed override Widget Build() => Layers(Shade(ClosesBeside ? Hide : null), Frame.At(Spot.Middle)).Fill();
 
     protected override void OnEnable()
     {

@@ -28,11 +28,11 @@ internal sealed class BattlerUILayout
         Root = Layers(
             Layers(Row(14,
                 Column(0, Text(Say("battler.screen.round"), TextStyle.Small).At(Spot.Top), Text("", TextStyle.Title).At(Spot.Top).As(out _round)),
-                queue.Widget)).On(Skin.Panel, 16, 9).At(Spot.Top, top: 10),
+                queue.Widget)).On(Skin.Panel, 16, 5).At(Spot.Top, top: 5),
             Leader(player, true, isPlayerLeft),
             Leader(opponent, false, !isPlayerLeft),
             Layers(RoundButton("eagle-emblem", SmallButton, orders.View, Say("battler.orders.view")).Named("battle.view")).At(Spot.TopRight, top: 136, right: 14),
-            Column(10,
+            Column(5,
                 turn.Widget.At(Spot.Top),
                 Layers(
                     Row(12,
@@ -44,7 +44,7 @@ internal sealed class BattlerUILayout
                         .At(Spot.Top).As(out _orders),
                     Button(Say("battler.orders.cancel-spell"), orders.CancelSpell, icon: "cancel").Named("battle.cancel-spell").Single()
                         .At(Spot.Middle).Hidden().As(out _cancel))
-                    .High(Button).At(Spot.Top)).At(Spot.Bottom, bottom: 14)).Fill();
+                    .High(Button).At(Spot.Top)).At(Spot.Bottom, bottom: 10)).Fill();
     }
 
     public readonly Pile Root;

@@ -53,8 +53,8 @@ public sealed partial class BattleView
     {
         _agreed = null;
         var caster = info.ParticipantId == "" ? null : info.ParticipantId == battleModel.PlayerId ? playerCaptain : opponentCaptain;
-        var spell = activeSpells.Find(info.EntityId) ?? SpellFX.Make(this, _looks.Spell(info.FxId));
-        animationQueue.Add(new SpellAnimation(spell, new(info.Actions, this), caster, activeSpells));
+        animationQueue.Add(new SpellAnimation(
+            () => activeSpells.Find(info.EntityId) ?? SpellFX.Make(this, _looks.Spell(info.FxId)), new(info.Actions, this), caster, activeSpells));
     }
 
     public void DefensiveStanceUpdated(DefensiveStanceUpdate info) => Find(info.troopId)?.SetDefensiveStanceActive(info.value);

@@ -10,9 +10,10 @@ namespace Quillmere.Battle;
 /// <summary>Paints the land of an arena: a clearing with a road across it, and trees all around.</summary>
 internal static class ArenaLand
 {
-    /// <summary>The middle of the field, a little toward the viewer, who has buttons there.</summary>
     private static readonly Vector3 Middle = new(5, 0, 4.55f);
-    private const float Distance = 16.4f, RoadFrom = 4.5f, RoadTo = 6.6f, Free = .25f;
+    /// <summary>So that the troops of the farthest row stand below the queue, and the nearest cells above the buttons.</summary>
+    private static readonly Viewpoint View = new(Middle with { Z = 4.47f }, 17.9f, 0, Miniature.BoardPitch);
+    private const float RoadFrom = 4.5f, RoadTo = 6.6f, Free = .25f;
     private const int Motes = 50;
 
     /// <param name="data">What the arena's bundle tells; with nothing it is a meadow.</param>
@@ -21,7 +22,7 @@ internal static class ArenaLand
     {
         var climate = Climate.Named(data.Text("land"));
         var seed = Seed(data.Text("id"));
-        var board = new Board(new(Middle, Distance), new Land { Climate = climate, Seed = seed, Detail = .62f, Road = canvas => Road(canvas, turns), Woods = Woods });
+        var board = new Board(new(View.Target, View.Distance), new Land { Climate = climate, Seed = seed, Detail = .62f, Road = canvas => Road(canvas, turns), Woods = Woods });
         Plant(board, climate, seed, turns);
         board.Drawing += (batch, time) => Dust(batch, board.Atlas.Glow(), time);
         return board;

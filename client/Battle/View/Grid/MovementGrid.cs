@@ -100,7 +100,7 @@ public sealed class MovementGrid : ICellLights
 
     public void ShowArea(int cell, int radius)
     {
-        _mesh.Cover(Places([.. AOEHighliter.Around(cell, radius, Width)]));
+        _mesh.Cover(Places([.. AOEHighliter.Around(cell, radius, Width, _rows)]));
         _board?.Change();
     }
 

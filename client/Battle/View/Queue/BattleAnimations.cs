@@ -59,14 +59,17 @@ public sealed class AttackAnimation(TroopBehaviour actor, Consequences actions, 
     }
 }
 
-public sealed class SpellAnimation(SpellFX spell, Consequences actions, BattleCaptain? caster, ActiveSpells active) : BattleAnimation(actions)
+/// <param name="find">Asked when its turn comes: until then earlier spells may bring what it goes on with, or take it away.</param>
+public sealed class SpellAnimation(Func<SpellFX> find, Consequences actions, BattleCaptain? caster, ActiveSpells active) : BattleAnimation(actions)
 {
-    public override IEnumerator Execute() => spell.Execute(Actions, caster);
+    private SpellFX? _spell;
+
+    public override IEnumerator Execute() => (_spell = find()).Execute(Actions, caster);
 
     /// <summary>A spell that stands for no effect has nothing left to do.</summary>
     public override void Finish()
     {
         base.Finish();
-        if (!active.Holds(spell)) spell.End();
+        if (_spell != null && !active.Holds(_spell)) _spell.End();
     }
 }
