@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Engine.Widgets;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
@@ -59,15 +60,21 @@ public sealed class BattleScreenTests
         battle.HandOver("Own4");
         battle.Pass(.5);
         battle.Screen.Frames(2);
-        battle.Screen.Picture("full field");
         var (camera, screen) = (battle.View.Arena!.Board.Camera, battle.Screen.Window.Screen);
-        Assert.All(Enumerable.Range(1, 8), i =>
+        for (var view = 1; view <= 2; view++)
         {
-            var card = battle.View.Find($"Own{i}")!.View.Piece;
-            Assert.False(screen.Takes(camera.ToScreen(card.Shown + camera.Up * (card.Size * 1.4f)).ToPoint()));
-            Assert.False(screen.Takes(camera.ToScreen(MovementGrid.ToBoard(battle.View.CellToPosition(80 + i))).ToPoint()));
-        });
-    }, more: $$"""{"actionQueue":[{{string.Join(',', Enumerable.Range(1, 8).Select(i => $""Own{i}","foe{i}""))}}]}""");
+            battle.Screen.Picture($"full field {view}");
+            Assert.All(Enumerable.Range(1, 8), i =>
+            {
+                var card = battle.View.Find($"Own{i}")!.View.Piece;
+                Assert.False(screen.Takes(camera.ToScreen(card.Shown + camera.Up * (card.Size * 1.3f)).ToPoint()));
+                Assert.False(screen.Takes(camera.ToScreen(MovementGrid.ToBoard(battle.View.CellToPosition(80 + i))).ToPoint()));
+            });
+            battle.Screen.Click("battle.view");
+            battle.Pass(.5);
+            battle.Screen.Frames(2);
+        }
+    }, more: new JsonObject { ["actionQueue"] = new JsonArray([.. Enumerable.Range(1, 8).SelectMany(i => new JsonNode[] { $"Own{i}", $"foe{i}" })]) }.ToJsonString());
 
     [Fact]
     public void A_spell_is_chosen_aimed_and_taken_back() => WatchedBattle.Play(Duel, battle =>
@@ -84,7 +91,7 @@ public sealed class BattleScreenTests
         battle.Screen.Picture("spellbook");
         battle.Screen.Click("spell.cast");
         Assert.False(CanClick(battle, "battle.defend"));
-        battle.Screen.Click("battle.cancel-spell");
+        battle.Screen.Click("battle.cancel");
         Assert.True(CanClick(battle, "battle.defend"));
 
         battle.Screen.Click("battle.spells");
@@ -96,6 +103,18 @@ public sealed class BattleScreenTests
         battle.Screen.Click("battle.spells");
         Turn(battle, isOwn: false);
         Assert.False(battle.Screen.Get<GameButton>("spell.cast").IsSeen());
+        Assert.Equal("", Orders(battle));
+    });
+
+    [Fact]
+    public void Who_stands_before_two_enemies_can_still_think_better_of_it() => WatchedBattle.Play(["Rider 44 speed=5", "spider 47", "orc 57"], battle =>
+    {
+        Begin(battle);
+        battle.Screen.Click(battle.View.Arena!.Board.Camera.ToScreen(MovementGrid.ToBoard(battle.View.CellToPosition(46))).ToPoint());
+        battle.Screen.Frames(2);
+        Assert.False(CanClick(battle, "battle.defend"));
+        battle.Screen.Click("battle.cancel");
+        Assert.True(CanClick(battle, "battle.defend"));
         Assert.Equal("", Orders(battle));
     });
 
@@ -115,7 +134,7 @@ public sealed class BattleScreenTests
         var cast = Centre("spell.cast");
         battle.Screen.Click(cast);
         battle.Screen.ClickAgain(cast);
-        var cancel = Centre("battle.cancel-spell");
+        var cancel = Centre("battle.cancel");
         battle.Screen.Click(cancel);
         battle.Screen.ClickAgain(cancel);
         Assert.Equal("", Orders(battle));

@@ -36,9 +36,9 @@ public sealed class BattleGains : BattleWindow
         if (_result.experience > 0) yield return Resource(new("experience", _result.experience), Say("battler.result.experience"));
         foreach (var resource in _result.resources.Where(r => r.Level > 0)) yield return Resource(new(resource.Id, resource.Level));
         if (_result.crystal > 0) yield return Resource(new("crystal", _result.crystal));
-        foreach (var thing in _result.loot) yield return (_renderer.SetItem(new(BattleResultLayout.Card), thing), thing.template.Name);
+        foreach (var thing in _result.loot) yield return (_renderer.SetItem(new(BattleResultLayout.Gain), thing), thing.template.Name);
 
         (ItemCard, string) Resource(ResourceValueTuple amount, string? name = null) =>
-            (_renderer.SetResource(new(BattleResultLayout.Card), amount), name ?? Equipment.GetTagName(amount.resId));
+            (_renderer.SetResource(new(BattleResultLayout.Gain), amount), name ?? Equipment.GetTagName(amount.resId));
     }
 }

@@ -9,8 +9,8 @@ namespace Quillmere.Battle;
 /// <summary>What is seen of the end of a battle.</summary>
 internal static class BattleResultLayout
 {
-    public const int Card = 70;
-    private const int CardsInRow = 5, ArmyWidth = 424, LinesInRow = 3, CardName = 104;
+    public const int Card = 70, Gain = 88;
+    private const int CardsInRow = 5, ArmyWidth = 424, LinesInRow = 3, GainName = 112;
     private const uint LowReserve = 0xFF8A6A;
 
     public static Widget Splash(bool isLoss, string text)
@@ -59,8 +59,8 @@ internal static class BattleResultLayout
     }
 
     public static WindowFrame Gains(IEnumerable<(ItemCard Card, string Name)> cards, Action close) => Window(Say("battler.result.gains"), Column(20,
-        Table(CardsInRow, 10, 12, cards.Select(gain =>
-            Column(4, gain.Card.At(Spot.Top), Paragraph(gain.Name, CardName, TextStyle.Small).Centred()))).At(Spot.Top),
+        Table(CardsInRow, 10, 14, cards.Select(gain =>
+            Column(6, gain.Card.At(Spot.Top), Paragraph(gain.Name, GainName, TextStyle.Ink).Centred()))).On(Skin.Parchment, 30, 24).At(Spot.Top),
         Button(Say("ui.button.continue"), close, ButtonStyle.Primary).Named("result.leave").Single().At(Spot.Top)), close);
 
     /// <summary>What a button does, and how many crystals that costs.</summary>

@@ -122,7 +122,7 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
 
     private void UpdateMana() => _layout.ShowMana(battleModel.PlayerMana, battleModel.PlayerMaxMana);
 
-    private void ShowOrders() => _layout.ShowOrders(IsOpen && _input.CanAct, IsOpen && _input.CanCast || battleModel.Spells.Count == 0, _input.IsAiming,
+    private void ShowOrders() => _layout.ShowOrders(IsOpen && _input.CanAct, IsOpen && _input.CanCast || battleModel.Spells.Count == 0, _input.CanCancel,
         IsOpen && _input.CanCast && battleModel.HasManaForAnySpell(), _controller.aiActivated);
 
     private IEnumerator CountDown()

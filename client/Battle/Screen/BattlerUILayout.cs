@@ -9,7 +9,7 @@ namespace Quillmere.Battle;
 internal sealed record LeaderLook(string Name, int Level, Figure Picture);
 
 /// <param name="Retreat">Null where there is no fleeing.</param>
-internal sealed record BattleOrders(Action Spells, Action Defend, Action EndTurn, Action Auto, Action? Retreat, Action CancelSpell, Action View);
+internal sealed record BattleOrders(Action Spells, Action Defend, Action EndTurn, Action Auto, Action? Retreat, Action Cancel, Action View);
 
 internal sealed class BattlerUILayout
 {
@@ -42,7 +42,7 @@ internal sealed class BattlerUILayout
                         Lit(Order("auto", "gears", orders.Auto), out _autoHalo),
                         orders.Retreat == null ? null : Order("retreat", "flying-flag", orders.Retreat, 0xFF9A7A))
                         .At(Spot.Top).As(out _orders),
-                    Button(Say("battler.orders.cancel-spell"), orders.CancelSpell, icon: "cancel").Named("battle.cancel-spell").Single()
+                    Button(Say("battler.orders.cancel"), orders.Cancel, icon: "cancel").Named("battle.cancel").Single()
                         .At(Spot.Middle).Hidden().As(out _cancel))
                     .High(Button).At(Spot.Top)).At(Spot.Bottom, bottom: 10)).Fill();
     }
@@ -58,12 +58,12 @@ internal sealed class BattlerUILayout
     public void ShowLeadership(bool isPlayers, long value, long most) => Show(isPlayers ? _ownLeadership : _opponentLeadership, value, most);
     public void ShowMana(long value, long most) => Show(_mana, value, most);
 
-    /// <param name="isAiming">A spell looks for its target, and nothing else can be ordered.</param>
+    /// <param name="canCancel">A spell or a blow looks for its target, and nothing else can be ordered.</param>
     /// <param name="hasSpell">There is a spell to cast.</param>
-    public void ShowOrders(bool canAct, bool canOpenBook, bool isAiming, bool hasSpell, bool isAuto)
+    public void ShowOrders(bool canAct, bool canOpenBook, bool canCancel, bool hasSpell, bool isAuto)
     {
         (_defence.Enabled, _endTurn.Enabled, _spells.Enabled) = (canAct, canAct, canOpenBook);
-        (_orders.Visible, _cancel.Visible) = (!isAiming, isAiming);
+        (_orders.Visible, _cancel.Visible) = (!canCancel, canCancel);
         (_spellsHalo.Visible, _autoHalo.Visible) = (hasSpell, isAuto);
     }
 

@@ -17,7 +17,7 @@ public sealed class BattleCamChanger(Camera camera) : Component
     public bool IsSecond { get; private set; }
 
     /// <summary>From above, where no card hides the cells behind it.</summary>
-    private Viewpoint Target => new(_init.Target with { Z = 4.35f }, 19.2f, 0, 74);
+    private Viewpoint Target => new(_init.Target with { Z = 4.25f }, 22.4f, 0, 74);
 
     public void ToggleView()
     {
