@@ -23,7 +23,8 @@ public sealed class ActiveSpells
     {
         if (_active.ContainsKey(effect.effectId))
         {
-            Log.Warning($"trying to add existing effect {effect.effectType} - {effect.effectId}");
+            // Nothing is wrong: the spell that has brought it shows it already.
+            Log.Info($"trying to add existing effect {effect.effectType} - {effect.effectId}");
             return;
         }
         var spell = make();

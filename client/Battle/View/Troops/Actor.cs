@@ -9,10 +9,12 @@ public sealed class Actor(Board board, Piece piece, Emitters lights, BattleLooks
     /// <summary>Each sound of a blow begins with a swing through the air, so many seconds long.</summary>
     private const float Swing = .13f;
     private const float Mouth = .85f, Chest = .5f;
+    /// <summary>Who only passes the time is shown half as often as who fights.</summary>
+    private const double IdleFrame = .03;
 
     private Deed? _deed;
     private Clip? _clip;
-    private double _began;
+    private double _began, _shown;
     private float _speed;
     private bool _hasTouched, _isLit, _isHeard, _loops;
     private Emitter? _light;
@@ -48,7 +50,8 @@ public sealed class Actor(Board board, Piece piece, Emitters lights, BattleLooks
 
     public void Advance(double now)
     {
-        if (_deed is not { } deed) return;
+        if (_deed is not { } deed || deed == look.Idle && now > _began && now - _shown < IdleFrame) return;
+        _shown = now;
         var age = (float)(now - _began) * _speed;
         var (seconds, touch) = (_clip?.Seconds ?? 0, _clip?.Touch ?? 1);
         if (!_isLit && age >= deed.After * seconds) Shine(deed);

@@ -6,7 +6,9 @@ namespace Quillmere.Battle;
 /// <summary>What a troop does without an order.</summary>
 public partial class TroopView
 {
-    private const float LuckTime = 1.3f, FadeTime = 1, StoneTime = 1.1f, LeastRest = 20, MostRest = 60;
+    private const float LuckTime = 1.3f, FadeTime = 1, StoneTime = 1.1f;
+    /// <summary>Seldom: with ten troops on the field somebody stirs every few seconds, and has all of it shown anew.</summary>
+    private const float LeastRest = 60, MostRest = 180;
     private const uint StoneColour = 0xE8ECF0;
 
     private IEnumerator Idle()
