@@ -6,6 +6,7 @@ using Quillmere;
 using UI.Barracks;
 using UI.LevelUp;
 using UI.Profile;
+using UI.Stars;
 using UI.Talents;
 using UI.Troops;
 
@@ -32,6 +33,7 @@ public sealed class HeroArea : Area
         barracks.Add<ConfirmDialog>();
         barracks.Add(new Barrack { Id = "barracks", AudioSource = Engine.Project.Current.Scope.ResolveOptional<SoundBoard>()?.Source(Sounds.Muster) });
         barracks.Add<BarracksConnector>();
+        root.Add("stars").Add(new StarsComment { Id = "stars" });
     }
 
     protected override void Load(ContainerBuilder builder)

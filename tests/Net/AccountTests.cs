@@ -76,6 +76,27 @@ public class AccountTests
         Assert.EndsWith("| ", server.Requests.ElementAt(4));
     }
 
+    [Fact]
+    public async Task The_stars_given_last_are_the_ones_that_stay()
+    {
+        await using var server = await Peer.Start();
+        using var project = SignedIn(server);
+        string Path(int count) => $"PUT /users/user-1/stars/{UserAPI.ParserPlatform}/{count}";
+        foreach (var count in new[] { 5, 0 }) server.Answers[Path(count)] = (200, "");
+        UserAPI.SetStars(5);
+        UserAPI.SetStars(3);
+        UserAPI.SetStars(0);
+        project.Until(() => server.Requests.Count == 2, "the last count is sent when the first has arrived");
+        project.Linger();
+        Assert.Equal([Path(5) + "|", Path(0) + "|"], server.Requests);
+        UserAPI.SetStars(5);
+        project.Until(() => UserAPI.starCount == 5, "they are given");
+        UserAPI.SetStars(1); // refused
+        project.Until(() => server.Requests.Count == 4, "the server is asked");
+        project.Linger();
+        Assert.Equal(5, UserAPI.starCount);
+    }
+
     [Theory]
     [InlineData("""{"clanId":"c","roleId":"captain"}""", "c", "captain")]
     [InlineData("""{"clanId":"c","roleId":""}""", "", "")]

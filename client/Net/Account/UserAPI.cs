@@ -76,8 +76,20 @@ public static class UserAPI
             onSuccess?.Invoke();
         }, onFail);
 
-    public static void SetStars(int count) =>
-        WebRequest.Put(ServerUrl.Http($"users/{userId}/stars/{ParserPlatform}/{count}")).Run(_ => State.starCount = count, null);
+    /// <summary>The last count holds, however slow the server is: two that are under way together could overtake each other.</summary>
+    public static void SetStars(int count)
+    {
+        var isSending = State.StarsToSend != null;
+        State.StarsToSend = count;
+        if (!isSending) SendStars(State, count);
+    }
+
+    private static void SendStars(UserState state, int count) =>
+        WebRequest.Put(ServerUrl.Http($"users/{userId}/stars/{ParserPlatform}/{count}")).Run(_ => state.starCount = count, null).OnComplete(() =>
+        {
+            if (state.StarsToSend is { } next && next != count) SendStars(state, next);
+            else state.StarsToSend = null;
+        });
 
     /// <summary>An order that concerns the account; what comes of it is pushed.</summary>
     public static void SendUserData(string data, string resource, Action? onSuccess, Action<string>? onFail) =>

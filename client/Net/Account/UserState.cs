@@ -15,6 +15,8 @@ public sealed class UserState
     /// <summary>The hero of the tutorial; empty once that is over.</summary>
     public string superHeroId = "";
     public int starCount;
+    /// <summary>What the player has given last, while the server is being told.</summary>
+    public int? StarsToSend;
     public JsonArray? gachas;
     public bool LoginFailed;
     /// <summary>The last answer that was taken in, and the one that is kept for whoever would ask the same next.</summary>
