@@ -36,9 +36,8 @@ public class StarsTests
             screen.Frames(3);
             Assert.False(screen.Get<GameButton>("stars.accept").Enabled);
             screen.Click("stars.3");
-            screen.Click("stars.3"); // a double click
+            screen.ClickAgain(TestScreen.Centre(screen.Get<GameButton>("stars.3")));
             Assert.Equal(3, Dialog.currentCountActiveStars);
-            Wait(screen, .4);
             screen.Click("stars.3");
             Assert.Equal((0, false), (Dialog.currentCountActiveStars, screen.Get<GameButton>("stars.accept").Enabled));
             screen.Picture($"stars none {culture}");
@@ -154,10 +153,5 @@ public class StarsTests
             screen.Frames(60);
             screen.Picture("stars after battle");
         }, isWhole: true);
-    }
-
-    private static void Wait(TestScreen screen, double seconds)
-    {
-        for (var end = Environment.TickCount64 + seconds * 1000; Environment.TickCount64 < end;) screen.Frames();
     }
 }
