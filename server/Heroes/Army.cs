@@ -8,6 +8,9 @@ namespace Practice.Heroes;
 /// <summary>Orders about troops. A slot holds a quarter of the hero's leadership, the reserve behind it a share of that.</summary>
 internal sealed class Army(Ledger ledger, Skills skills, Units units, Locations locations) : IFeature
 {
+    /// <summary>All of them full take all of the leadership, and no more.</summary>
+    public const int Slots = 4;
+
     public void Open(Entrance entrance)
     {
         entrance.Get("/hires/{location}/{city}", call => new { units = locations.Get(call.Route("location")).Thing(call.Route("city"))?.Units ?? [] });
@@ -24,7 +27,7 @@ internal sealed class Army(Ledger ledger, Skills skills, Units units, Locations 
     private object? Hire(Call call)
     {
         var hero = call.Hero;
-        var share = skills.Of(hero)["leadership"] / 4;
+        var share = skills.Of(hero)["leadership"] / Slots;
         var orders = call.Body.List("units").Select(u => new Troop(u.Int("slotId"), u.Text("unitId"), u.Int("count"))).ToArray();
         foreach (var order in orders)
         {

@@ -24,8 +24,9 @@ internal sealed class Newcomers(Talents talents, Units units, Skills skills, Loc
         var led = talents.UnitsOf(race).Take(level == 1 ? 2 : 5).ToArray();
         hero.Talents.AddRange(led.Select(id => $"{id}1"));
         hero.Talents.AddRange(talents.Of(race, classId).Where(t => t is { TypeId: "spell", Requirements: [] }).Take(level == 1 ? 1 : 3).Select(t => t.Id));
-        var share = (int)skills.Of(hero)["leadership"] / 4;
-        hero.Troops.AddRange(led.Select((id, slot) => new Troop(slot, id, Math.Max(1, share * 3 / 4 / units.Get(id).Subordination))));
+        var share = (int)skills.Of(hero)["leadership"] / Army.Slots;
+        if (level == 1) share = share * 3 / 4; // the first thing to learn is that there is room for more
+        hero.Troops.AddRange(led.TakeLast(Army.Slots).Select((id, slot) => new Troop(slot, id, Math.Max(1, share / units.Get(id).Subordination))));
         hero.Mana = (int)skills.Of(hero)["max-mana"];
         locations.Settle(hero);
         return hero;

@@ -31,7 +31,7 @@ internal sealed class Skills(Things things, Catalogues.Resources resources, Tale
             ["craft-slots"] = 2,
             ["scouting"] = 1 + hero.Level / 5,
             ["max-market-slots"] = 5,
-            ["army-size"] = 5,
+            ["army-size"] = Army.Slots,
             ["crystal-market-fee"] = 95,
             ["resource-market-fee"] = 90,
         };

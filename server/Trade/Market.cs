@@ -26,7 +26,7 @@ internal sealed class Market(Storehouse storehouse, Ledger ledger, Skills skills
             Buy(call);
             return null;
         });
-        commands.Add("lot", "sold|expired", Happen);
+        commands.Add("lot", "sold|expired [SECONDS]", Happen);
     }
 
     private IEnumerable<Lot> Lots(string city) =>
@@ -58,7 +58,7 @@ internal sealed class Market(Storehouse storehouse, Ledger ledger, Skills skills
     {
         var lot = Stalls.Of(order.Hero).FirstOrDefault(l => !IsExpired(l)) ?? throw new Refusal("practice.command", "The hero offers nothing.");
         if (order.Word(0) == "sold") Sell(lot);
-        else if (order.Word(0) == "expired") stalls.Reopen(lot, Clock.Now - prices.LotTimeout - 1);
+        else if (order.Word(0) == "expired") stalls.Reopen(lot, Clock.Now - prices.LotTimeout + 1000 * order.Number(1, 0) - 1);
         else
             throw new Refusal("practice.command", "An offer can be sold or expired.");
         return null;

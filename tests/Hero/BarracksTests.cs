@@ -35,10 +35,10 @@ public class BarracksTests
             screen.Frames(100); // the picture comes to rest
             screen.Click("village.enter");
             var barrack = AwaitBarrack(screen);
-            Assert.Equal("Peasant ×15, Archer ×7, , , ", Army(barrack));
+            Assert.Equal("Peasant ×15, Archer ×7, , ", Army(barrack));
 
             screen.Click("barrack.hire-all");
-            screen.Until(() => Army(barrack) == "Peasant ×20, Archer ×10, , , " && !barrack.Busy.IsBusy, "the army is complete");
+            screen.Until(() => Army(barrack) == "Peasant ×20, Archer ×10, , " && !barrack.Busy.IsBusy, "the army is complete");
             Assert.Equal((10, 5, 600, 3600 - 5 * 12 - 3 * 35), (Led.ReserveCount("peasant"), Led.ReserveCount("archer"), Led.Subordination, Gold));
             Assert.True(screen.Shows("600 / 1,200"));
             Assert.False(screen.Get<GameButton>("barrack.hire-all").Enabled);
@@ -46,18 +46,18 @@ public class BarracksTests
             // A free slot that was chosen comes before one with the same creatures, and before the first free one.
             screen.Click("army.3");
             screen.Click("offer.archer");
-            Assert.Equal("Peasant ×20, Archer ×10, , Archer +10, ", Army(barrack));
+            Assert.Equal("Peasant ×20, Archer ×10, , Archer +10", Army(barrack));
             screen.Picture("barracks");
             screen.Click("barrack.hire");
-            screen.Until(() => Army(barrack) == "Peasant ×20, Archer ×10, Archer +10, Archer ×10, ", "they came, and more could come");
+            screen.Until(() => Army(barrack) == "Peasant ×20, Archer ×10, Archer +10, Archer ×10", "they came, and more could come");
             Assert.Equal(10, Led.ReserveCount("archer"));
 
             screen.Click("army.3");
             screen.Click("barrack.dismiss");
-            screen.Until(() => Army(barrack) == "Peasant ×20, Archer ×10, , , " && barrack.SelectedItem!.NumberSlot == 0, "they have gone, and some of their reserve");
+            screen.Until(() => Army(barrack) == "Peasant ×20, Archer ×10, , " && barrack.SelectedItem!.NumberSlot == 0, "they have gone, and some of their reserve");
             Assert.Equal(5, Led.ReserveCount("archer"));
             screen.Click("barrack.dismiss");
-            screen.Until(() => Army(barrack) == ", Archer ×10, , , " && !barrack.Busy.IsBusy, "only archers are left");
+            screen.Until(() => Army(barrack) == ", Archer ×10, , " && !barrack.Busy.IsBusy, "only archers are left");
             Assert.False(screen.Get<GameButton>("barrack.dismiss").Enabled);
 
             screen.Click("close");
@@ -116,7 +116,7 @@ public class BarracksTests
         game.Command("refuse /hire-units");
         screen.Click("barrack.hire");
         screen.Until(() => !barrack.Busy.IsBusy, "the refusal has come");
-        Assert.Equal("Peasant ×15, Archer ×7, , , ", Army(barrack));
+        Assert.Equal("Peasant ×15, Archer ×7, , ", Army(barrack));
         screen.Click("barrack.hire");
         screen.Until(() => Army(barrack).StartsWith("Peasant ×20"), "this time they come");
 

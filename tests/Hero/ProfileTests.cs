@@ -123,31 +123,30 @@ public class ProfileTests
             screen.Click("menu.profile");
             screen.Click("profile.army");
             screen.Frames(60);
-            Assert.Equal("15 7 0 0 0", Troops);
+            Assert.Equal("15 7 0 0", Troops);
             Split(screen, 8);
-            screen.Until(() => Troops == "6 7 9 0 0" && !Profile.Busy.IsBusy, "nine have a troop of their own");
+            screen.Until(() => Troops == "6 7 9 0" && !Profile.Busy.IsBusy, "nine have a troop of their own");
             Assert.Equal(0, Profile.Army.Selected!.NumberSlot);
             screen.Click("army.2");
             screen.Picture($"profile army {culture}");
-            Split(screen, 4, $"profile split {culture}");
-            screen.Until(() => Troops == "6 7 4 5 0" && !Profile.Busy.IsBusy, "four of nine stay");
-
             game.Command("refuse /split-troop");
             Split(screen, 2);
             screen.Until(() => !Profile.Busy.IsBusy, "the refusal has come");
-            Assert.Equal("6 7 4 5 0", Troops);
+            Assert.Equal("6 7 9 0", Troops);
             game.Command("mend");
+            Split(screen, 4, $"profile split {culture}");
+            screen.Until(() => Troops == "6 7 4 5" && !Profile.Busy.IsBusy, "four of nine stay");
             screen.Click("army.1");
             screen.Click("army.dismiss");
             screen.Click("confirm.accept");
-            screen.Until(() => Troops == "6 0 4 5 0" && !Profile.Busy.IsBusy, "they have gone home");
-            screen.Click("army.4");
+            screen.Until(() => Troops == "6 0 4 5" && !Profile.Busy.IsBusy, "they have gone home");
+            screen.Click("army.1");
             Assert.False(screen.Get<GameButton>("army.dismiss").Enabled || screen.Get<GameButton>("army.split").Enabled);
         }, culture);
         game.Play(screen =>
         {
             AwaitWorld(screen);
-            Assert.Equal([6, 0, 4, 5, 0], Scope.Resolve<IHeroArmy>().GetArmySlots().Take(5).Select(slot => slot.Count));
+            Assert.Equal([6, 0, 4, 5], Scope.Resolve<IHeroArmy>().GetArmySlots().Take(4).Select(slot => slot.Count));
         }, culture);
     }
 

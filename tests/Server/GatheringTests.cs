@@ -16,7 +16,7 @@ public class GatheringTests
         Assert.True((await map.Next("Reflection.InteractableUpdated", m => m["id"]!.GetValue<string>() == "herbs-1"))["isInteractable"]!.GetValue<bool>());
         await map.Send(Take);
         Assert.False((await map.Next("Reflection.InteractableUpdated", m => m["id"]!.GetValue<string>() == "herbs-1"))["isInteractable"]!.GetValue<bool>());
-        Assert.Contains("feather", (await bus.Next("HeroEvents.ResourcesUpdated")).ToJsonString());
+        Assert.Contains("herbs", (await bus.Next("HeroEvents.ResourcesUpdated")).ToJsonString());
         await map.Send(Take);
         Assert.Equal("gone", (await map.Next("Reflection.InteractionCancelled"))["message"]!.GetValue<string>());
         await map.Next("Reflection.InteractableUpdated", m => m["id"]!.GetValue<string>() == "herbs-1" && m["isInteractable"]!.GetValue<bool>());

@@ -17,7 +17,7 @@ internal static class ArmyPage
         Bar leadership;
         GameButton split, dismiss;
 
-        var page = Column(16,
+        var page = Column(12,
             Ui.Columns(14, info,
                 Column(12,
                     Row(8, Icon("flying-flag", 22, Tone.TextGold), Text(Say("skill.leadership"), TextStyle.Caption)),
@@ -27,6 +27,7 @@ internal static class ArmyPage
                     Row(8,
                         Button(Say("profile.army.split"), dialog.AskToSplit).Named("army.split").As(out split),
                         Button(Say("profile.army.dismiss"), dialog.AskToDismiss).Named("army.dismiss").As(out dismiss))).Wide(SideWidth).FillHigh()),
+            Row(8, Icon("swords-emblem", 22), Text(Say("recruiting.army"), TextStyle.Caption)),
             ArmyCards.MakeSlots(heroArmy.Slots, renderer, room));
 
         heroArmy.Changed += Refresh;

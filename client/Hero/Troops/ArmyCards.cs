@@ -8,7 +8,7 @@ namespace UI.Troops;
 public static class ArmyCards
 {
     public const int Size = 70;
-    private const int SlotSize = 76, TextWidth = 84, SlotsAcross = 5;
+    private const int SlotSize = 76, Gap = 12, Between = 7, RowWidth = 883, FewestAcross = 4, MostAcross = 5;
     private static readonly TextStyle Name = TextStyle.Small with { Size = 15, Colour = Tone.Text };
 
     public static ItemCard Make(ArmyItem item, ItemRenderer renderer, Action click, int size = Size)
@@ -30,18 +30,20 @@ public static class ArmyCards
 
         void Show()
         {
+            var across = Math.Clamp(army.Cards.Count, FewestAcross, MostAcross);
+            var textWidth = (RowWidth + Gap) / across - Gap - SlotSize - Between;
             slots.Widgets.Clear();
-            slots.Widgets.Add(Table(SlotsAcross, 12, 6, army.Cards.Select(item => MakeSlot(item, renderer, room, () => army.Select(item)))));
+            slots.Widgets.Add(Table(across, Gap, 6, army.Cards.Select(item => MakeSlot(item, renderer, room, textWidth, () => army.Select(item)))));
         }
     }
 
     /// <summary>A slot of the army, with its share of the leadership and how much of it is taken.</summary>
-    private static Widget MakeSlot(ArmyItem item, ItemRenderer renderer, TroopRoom room, Action click)
+    private static Widget MakeSlot(ArmyItem item, ItemRenderer renderer, TroopRoom room, int textWidth, Action click)
     {
         RichLabel name;
         Bar share;
-        var slot = Row(7, Make(item, renderer, click, SlotSize).As(out var card),
-            Column(5, Text("", Name).As(out name).With(text => text.MaxWidth = TextWidth), new Bar(Tone.Own, 15).Wide(TextWidth).As(out share)));
+        var slot = Row(Between, Make(item, renderer, click, SlotSize).As(out var card),
+            Column(5, Text("", Name).As(out name).With(text => text.MaxWidth = textWidth), new Bar(Tone.Own, 15).Wide(textWidth).As(out share)));
         var showCard = item.Looks!;
         item.Looks = Show;
         Show();
