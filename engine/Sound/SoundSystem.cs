@@ -55,7 +55,13 @@ public sealed class SoundSystem : IDisposable
             _loop.Post(() => _works = !_disposed);
             var watch = Stopwatch.StartNew();
             var rendered = SoundBoard.Render(Score.Read(Path.GetFileName(_effects), File.ReadAllText(_effects)));
-            _loop.Post(() => { if (!_disposed) Effects.Fill(rendered); });
+            _loop.Post(() =>
+            {
+                if (_disposed) return;
+                Effects.Fill(rendered);
+                // The sound device has them now. On a screen at rest nothing would ever clear away what they leave behind.
+                _loop.Post(() => Task.Run(Memory.Trim));
+            });
             Log.Info($"{rendered.Count} sounds of {rendered.Sum(r => r.Value.Length) >> 10} KB made in {watch.ElapsedMilliseconds} ms");
         }
         catch (NoAudioHardwareException) { Log.Info("There is no sound device; the game stays silent."); }

@@ -11,10 +11,22 @@ namespace Engine.Widgets;
 /// </summary>
 internal static class Fading
 {
+    /// <summary>Milliseconds after which nothing seems to fade any more.</summary>
+    private const int LongestUnused = 2000;
+
     private static RenderTarget2D? _sheet;
+    private static long _used;
     private static bool _isDrawing;
 
     public static bool Needs(Widget widget) => !_isDrawing && widget.Opacity is > 0 and < 1 && widget is Container { Widgets.Count: > 0 };
+
+    /// <summary>A picture of the whole window is much to keep for nothing.</summary>
+    public static void Tidy()
+    {
+        if (_sheet == null || Sheets.Now - _used < LongestUnused) return;
+        _sheet.Dispose();
+        _sheet = null;
+    }
 
     public static void Render(RenderContext context, Widget widget)
     {
@@ -25,6 +37,7 @@ internal static class Fading
             _sheet?.Dispose();
             _sheet = new(device, view.Width, view.Height);
         }
+        _used = Sheets.Now;
         var (seen, opacity, around) = (context.Scissor, widget.Opacity, context.Opacity);
         // Only the widget's own place: a name on the map would else cost as much as the whole map.
         var place = Rectangle.Intersect(seen, context.AreaOf(widget));
