@@ -1,4 +1,6 @@
+using System.Collections;
 using Containers;
+using Engine.Loop;
 using Engine.Settings;
 using Engine.Widgets;
 using Player;
@@ -12,6 +14,8 @@ namespace UI.Inventory;
 /// <summary>The hero's storage in the city where it is, beside the bag, with whatever can be done with the things in both.</summary>
 public sealed class StorageDialog : UIDialog
 {
+    private const float SecondsBetweenLooks = 1;
+
     private AbstractStorageController[] _controllers = [];
     private IStorageController _controller = null!;
     private IHeroStateHolder _heroState = null!;
@@ -115,7 +119,18 @@ public sealed class StorageDialog : UIDialog
             Show(new(state, room, Bag, Selection));
             Storage.Init(state.things, state.resources, state.blocks, state.crafting, room.GetFilled, () => room.FreeSlots, _heroMarket.HasLotExpired, 0, true);
             Selection.SelectFirst();
+            Run(WatchOffers());
         });
+
+    /// <summary>Nobody tells when an offer has stood too long.</summary>
+    private IEnumerator WatchOffers()
+    {
+        for (var visited = Shown; visited == Shown;)
+        {
+            yield return new Wait(SecondsBetweenLooks);
+            Storage.UpdateBlocks(_heroMarket.HasLotExpired);
+        }
+    }
 
     private void Show(ShownStorage? shown)
     {

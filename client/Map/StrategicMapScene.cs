@@ -20,6 +20,7 @@ public sealed class StrategicMapScene : Scene
         map.Add<MapSigns>();
         map.Add<NPCController>();
         map.Add<Places>();
+        map.Add<Harvest>();
         map.Add<InteractablesController>();
         map.Add<RouteMarks>();
         map.Add<ChallengeAnswer>();

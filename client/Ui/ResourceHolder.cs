@@ -37,6 +37,9 @@ public sealed class ResourceHolder : Pile
     /// <summary>Its sign, and the word that goes with so many of it.</summary>
     public static string Counted(string id, int count) => $"<nobr><sprite name={id}> {I18N.Instance.GetCase(count, $"value.{id}")}</nobr>";
 
+    /// <summary>The same after the number itself. Only its last two digits decide the word.</summary>
+    public static string Amount(string id, long count) => $"<nobr>{ResourceHolderFormat.PriceFormat(count)}</nobr> {Counted(id, (int)(count % 100))}";
+
     /// <summary>The player has less of it than it takes.</summary>
     public static string Lacking(string id) => Say("warning.notenoughresources.name").Fill(Counted(id, Many));
 

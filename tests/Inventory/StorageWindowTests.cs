@@ -79,6 +79,15 @@ public class StorageWindowTests
         screen.Until(() => QMNet.PremiumAPI.IsLoaded, "the prices are there");
         game.Command("lot expired");
         screen.Until(() => screen.Shows("Nobody"), "the player sees that it has stood too long");
+
+        Choose(screen, window, "gems");
+        screen.Click("storage.sell");
+        screen.Click("sell.accept");
+        screen.Until(() => window.Storage.Cards.Count(card => card.Kind == CardKind.Block && window.GetLot(card.Id) != null) == 2, "there is another offer");
+        var second = window.Storage.Cards.First(card => card.Kind == CardKind.Block && card.Id != lot.Id);
+        game.Command("lot expired 2");
+        Assert.NotEqual(lot.Mark, second.Mark);
+        screen.Until(() => lot.Mark == second.Mark, "its time runs out before the player's eyes");
     });
 
     [Fact]

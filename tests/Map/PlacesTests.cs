@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Engine.Widgets;
 using QMNet;
 using StrategicalMap;
@@ -31,6 +32,18 @@ public class PlacesTests
         Assert.True(HasButton());
         map.Screen.Click("map.gather");
         Assert.Equal("b", map.Line.Sent.Last().Text("id"));
+
+        // One find is told once; what comes later or goes has other reasons.
+        void Gain(string id, int count) =>
+            map.Line.Push(JsonNode.Parse($$"""{"$type":"HeroEvents.ResourcesUpdated","resources":[{"id":"{{id}}","count":{{count}}}]}""")!);
+        Gain("wood", -1);
+        Gain("herbs", 3);
+        Gain("wood", 5);
+        map.Pass(20);
+        Assert.True(map.Screen.Shows("In the bag: <nobr>3</nobr>"));
+        map.Pass(200);
+        Assert.False(map.Screen.Shows("In the bag"));
+
         map.Push("Reflection.InteractableIsGone", "b");
         Assert.False(HasButton());
     });

@@ -22,7 +22,7 @@ public sealed class EquipmentTab
         foreach (var slot in _slots.Values) Refresh(slot);
     }
 
-    /// <summary>The hero is stronger or weaker now.</summary>
+    /// <summary>The hero is stronger or weaker now, or what is strong is another matter.</summary>
     public event Action? SkillsUpdated;
 
     public Badge News { get; } = new(BadgePulse.WhenItGrows);
@@ -48,10 +48,11 @@ public sealed class EquipmentTab
         RefreshBadge(slot);
     }
 
-    /// <summary>With another level other things can be worn.</summary>
-    public void RefreshBadges()
+    /// <summary>With another level other things can be worn, and the hero is measured by others.</summary>
+    public void LevelUpped()
     {
         foreach (var slot in _slots.Values) RefreshBadge(slot);
+        SkillsUpdated?.Invoke();
     }
 
     /// <summary>The player has seen them: the slots keep their marks, but nobody is called here any more.</summary>

@@ -17,7 +17,7 @@ public sealed class HeroProfileConnector : Component
         equipment.OnThingUpgraded += (thing, _) => worn.UpdateThing(thing);
         bag.OnThingDropped += worn.UpdateThing;
         bag.OnThingsAdded += worn.ThingAdded;
-        state.OnLevelUpped += worn.RefreshBadges;
+        state.OnLevelUpped += worn.LevelUpped;
 
         skills.OnSkillsUpdated += carried.HeroUpdated;
         equipment.OnThingPutOn += carried.ThingDropped;

@@ -35,6 +35,12 @@ public sealed class InteractablesController : Component
         return I18N.Instance.GetServerOrClientString($"reflection.interactable.{message}") is { Length: > 0 } known ? known : message;
     }
 
+    private void Take(string id)
+    {
+        Object.Get<Harvest>()?.Begin();
+        _reflection.SendPacket(new Interact(id));
+    }
+
     private void Put(JsonNode message)
     {
         var (id, model) = (message.Text("id"), message.Text("modelId"));
@@ -46,7 +52,7 @@ public sealed class InteractablesController : Component
                 return;
             }
             var piece = _map.Board.Plant(_map.Board.Atlas.Model(model, _map.Board.Camera.Pitch), default, look.Size);
-            interactables[id] = thing = Object.Add(id).Add(new InteractableBehaviour(_map, piece, look.Icon, () => _reflection.SendPacket(new Interact(id))));
+            interactables[id] = thing = Object.Add(id).Add(new InteractableBehaviour(_map, piece, look.Icon, () => Take(id)));
         }
         thing.Show(_map.GetScenePosition(Crowd.CellOf(message)), message.Bool("isInteractable"));
     }

@@ -34,11 +34,12 @@ public sealed class TeleportDialog : UIDialog
 
     protected internal override WindowFrame Frame => _frame ??= TeleportLayout.Make(this, _charts, _pictures);
 
-    private void Initialize(Doorway doorway, Journey journey, IHeroStateHolder heroState, IMiscController balances,
+    private void Initialize(Doorway doorway, Journey journey, IHeroStateHolder heroState, IStateController state, IMiscController balances,
         IWarningMessage warning, MapManager charts, PictureTable pictures)
     {
         (_doorway, _journey, _heroState, _warning, _charts, _pictures) = (doorway, journey, heroState, warning, charts, pictures);
         While(() => balances.OnCrystalUpdated += Refresh, () => balances.OnCrystalUpdated -= Refresh);
+        While(() => state.OnLevelUpped += AskAnew, () => state.OnLevelUpped -= AskAnew);
     }
 
     /// <summary>The city's own portal: the way costs crystals, and nothing else counts.</summary>
@@ -93,11 +94,7 @@ public sealed class TeleportDialog : UIDialog
         Take([]);
         IsReady = false;
         Changed?.Invoke();
-        Ask<TeleportInfo[]>((found, failed) => TeleportAPI.RequestTeleports(TeleportInfo.Read, found, failed), routes =>
-        {
-            IsReady = true;
-            Take(routes);
-        });
+        AskForRoutes();
     }
 
     protected internal override void Close()
@@ -111,15 +108,30 @@ public sealed class TeleportDialog : UIDialog
     protected override void Refuse(string error)
     {
         _warning.Show(Markup.Escape(I18N.Instance.GetFailure(error)));
-        Leave();
+        if (!IsReady) Leave();
     }
 
     private void Refresh() => Changed?.Invoke();
 
+    /// <summary>A way may have opened to a hero who has grown while he looks.</summary>
+    private void AskAnew()
+    {
+        if (IsReady && IsShowing()) AskForRoutes();
+    }
+
+    private void AskForRoutes() => Ask<TeleportInfo[]>((found, failed) => TeleportAPI.RequestTeleports(TeleportInfo.Read, found, failed), routes =>
+    {
+        IsReady = true;
+        Take(routes);
+    });
+
+    /// <summary>What the player has chosen stays chosen.</summary>
     private void Take(IEnumerable<TeleportInfo> routes)
     {
+        var (land, way) = (SelectedLocation?.LocationId, SelectedTeleport?.teleportId);
         Locations = LocationInfo.Sort(routes);
-        OnLocationSelected(Locations.FirstOrDefault()?.LocationId ?? "");
+        OnLocationSelected((Locations.FirstOrDefault(one => one.LocationId == land) ?? Locations.FirstOrDefault())?.LocationId ?? "");
+        if (way != null) OnDestinationSelected(way);
     }
 
     private void DoPort(TeleportInfo way, int price)

@@ -47,6 +47,16 @@ public sealed class ItemStorageWithBlock(IResourceManager resourceManager, IStuf
         }
     }
 
+    /// <summary>Offers run out by themselves. A card whose order is under way changes with the answer.</summary>
+    public void UpdateBlocks(Func<string, bool> hasExpired)
+    {
+        foreach (var card in _blocks.Where(card => !card.IsWaiting && card.Mark == OnMarket && hasExpired(card.Id)))
+        {
+            card.Mark = Expired;
+            Tell(card);
+        }
+    }
+
     public void RemoveBlock(string id) => RemoveAndTell(_blocks, id);
 
     public void AddCraft(CraftingState craft)
