@@ -6,7 +6,7 @@ namespace UI.Inventory;
 
 internal static class BuyLayout
 {
-    private const int Columns = 9, Across = 6, Edge = 8, PageWidth = 262, ListHeight = 446;
+    private const int Columns = 9, Across = 6, Edge = 8, PageWidth = 262, ListHeight = 446, ButtonWidth = 144;
     private static readonly string[] Currencies = ["gold", "crystal"];
 
     public static WindowFrame Make(Buy dialog, ItemRenderer renderer)
@@ -25,8 +25,8 @@ internal static class BuyLayout
                     new ScrollView(lots.Inside(Edge, Edge, Edge, Edge)).Sized(Columns * (LotItem.Width + Across) + 2 * Edge + 16, ListHeight),
                     Text(Say("filter.no.results"), TextStyle.Dim).At(Spot.Middle).As(out nothing)).On(Skin.Page, 5, 5)),
                 Column(8, Text(Say("shop.item.info.header"), TextStyle.Caption), info, Row(8,
-                    Button(Say("shop.buy"), dialog.BuyLot, ButtonStyle.Agree).Named("market.buy").As(out buy),
-                    Button(Say("shop.sell"), () => UIManager.Push("storage")).Tip(Say("shop.sell.tip")).Named("market.sell"))).FillHigh())));
+                    Button(Say("shop.buy"), dialog.BuyLot, ButtonStyle.Agree).Inside(8, 7, 8, 7).Wide(ButtonWidth).Named("market.buy").As(out buy),
+                    Button(Say("shop.sell"), () => UIManager.Push("storage")).Inside(8, 7, 8, 7).Wide(ButtonWidth).Tip(Say("shop.sell.tip")).Named("market.sell"))).FillHigh())));
 
         region.onSelect += dialog.ShopFilter.SetSlot;
         dialog.Changed += Refresh;

@@ -6,7 +6,7 @@ namespace UI.Inventory;
 
 internal static class StorageLayout
 {
-    private const int Columns = 5, Rows = 6, PageWidth = 262, LoadWidth = 150;
+    private const int Columns = 5, Rows = 6, PageWidth = 262, LoadWidth = 150, DeedWidth = 144;
 
     public static WindowFrame Make(StorageDialog dialog, ItemRenderer renderer, BagEmptyFilter empty)
     {
@@ -62,7 +62,7 @@ internal static class StorageLayout
             StorageInfo.Show(info, dialog);
             deeds.Widgets.Clear();
             foreach (var pair in dialog.Deeds.Chunk(2))
-                deeds.Widgets.Add(Row(8, pair.Select(deed => Button(deed.Caption, deed.Act, deed.Style, size: 18).Inside(18, 6, 18, 6).Named("storage." + deed.Name))));
+                deeds.Widgets.Add(Row(8, pair.Select(deed => Button(deed.Caption, deed.Act, deed.Style, size: 18).Inside(8, 6, 8, 6).With(button => button.MinWidth = DeedWidth).Named("storage." + deed.Name))));
         }
     }
 }

@@ -5,7 +5,7 @@ internal static class Townhouses
 {
     public static Picture Smithy(float pitch) => new Miniature(400, pitch)
         .House(-.2f, .2f, .36f, .4f, 0, .52f, .36f, Stuff.Stone, Stuff.Slate)
-        .Tower(-.56f, .1f, .12f, 1.05f, 0).Tower(-.56f, .1f, .07f, 1.12f, 0, Stuff.Void)
+        .Tower(-.56f, .1f, .12f, 1.05f, 0).House(-.56f, .1f, .06f, .06f, 0, 1.06f, 0, Stuff.Void)
         // The open forge under its own roof, with a fire within.
         .House(.46f, .1f, .3f, .34f, 0, .4f, .2f, Stuff.Timber, Stuff.Thatch)
         .House(.46f, -.25f, .2f, .012f, 0, .3f, 0, Stuff.Void)

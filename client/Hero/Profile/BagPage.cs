@@ -16,6 +16,7 @@ internal static class BagPage
         var filter = new RegionToggler();
         RichLabel nothing, hint;
         GameButton equip;
+        Widget place;
 
         var page = Column(12,
             Row(14, Text(Say("filters"), TextStyle.Caption), filter, Space(), Icon("knapsack", 22), dialog.BagLoad.Wide(LoadWidth)).FillWide(),
@@ -24,7 +25,7 @@ internal static class BagPage
                     Paragraph(Say("bag.filter.empty"), MessageWidth, TextStyle.Dim).Centred().At(Spot.Middle).As(out nothing)),
                 Column(12,
                     Layers(info, Paragraph(Say("bag.info"), HintWidth, TextStyle.Ink).Centred().At(Spot.Bottom, bottom: 34).As(out hint)).FillHigh(),
-                    Layers(Button(Say("bag.equipment.equip"), dialog.PutOnChosen, ButtonStyle.Agree).Named("bag.equip").As(out equip)).High(46)).FillHigh())).At(Spot.Top);
+                    Layers(Button(Say("bag.equipment.equip"), dialog.PutOnChosen, ButtonStyle.Agree).Named("bag.equip").As(out equip)).High(46).As(out place)).FillHigh())).At(Spot.Top);
 
         filter.onSelect += bag.FilterItems;
         bag.FilterCleared += filter.ClearToggleItems;
@@ -40,7 +41,7 @@ internal static class BagPage
         void Describe()
         {
             var thing = bag.Selected?.Thing;
-            (equip.Visible, hint.Visible) = (thing != null && thing.slot != Slot.Bag, thing == null);
+            (place.Visible, hint.Visible) = (thing != null && thing.slot != Slot.Bag, thing == null);
             equip.Enabled = bag.CanPutOn(out var reason) && !dialog.Busy.IsBusy;
             if (thing == null)
             {

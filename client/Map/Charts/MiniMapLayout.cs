@@ -8,7 +8,7 @@ namespace StrategicalMap;
 
 internal static class MiniMapLayout
 {
-    private const int Width = 572, Height = 540, Side = 318, MarkSize = 38, DepositSize = 24, HeroSize = 44, Rose = 150;
+    private const int Width = 572, Height = 540, Side = 318, MarkSize = 38, DepositSize = 24, HeroSize = 44, Rose = 112, LegendSize = 26;
     private static readonly TextStyle Written = new(Face.Title, 17, Tone.ParchmentInk, Tone.Parchment, true);
 
     /// <summary>Drawn by pen, eight points with a dark side each.</summary>
@@ -47,9 +47,8 @@ internal static class MiniMapLayout
                     Column(12,
                         Text("", TextStyle.InkTitle).As(out name),
                         Paragraph("", Side - 40, TextStyle.Ink).As(out about),
-                        Space(),
+                        new ScrollView(Column(6).As(out var legend)).Fill(),
                         new Drawn(CompassRose, Rose, Rose).At(Spot.Top),
-                        Space(),
                         Button(Say("teleport.open-global-map"), map.ShowGlobalMap, icon: "world", size: 17).Named("map.world").At(Spot.Top))
                         .On(Skin.Parchment, 18, 16).Wide(Side).FillHigh()).As(out land),
                 Layers(
@@ -76,6 +75,13 @@ internal static class MiniMapLayout
             var data = full.MinimapData;
             name.Text = texts.GetServerOrClientString($"location.{data.LocationId}");
             about.Text = texts.GetServerOrClientString($"location.{data.LocationId}.description");
+            if (drawn != full)
+            {
+                legend.Widgets.Clear();
+                foreach (var place in data.Objects.OrderByDescending(place => place.HasName))
+                    if (NameOf(data.LocationId, place) is { Length: > 0 } called)
+                        legend.Widgets.Add(Row(8, Mark(place, pictures, LegendSize), Text(called, TextStyle.Ink)).Explained(place.TooltipText));
+            }
             chart.Show(full.Texture);
             foreach (var deposit in data.Resources) chart.Mark(new(deposit.X, deposit.Y), Deposit(deposit.Id, resources, pictures));
             foreach (var place in data.Objects) chart.Mark(new(place.X, place.Y), Place(data.LocationId, place, pictures));
@@ -88,12 +94,17 @@ internal static class MiniMapLayout
 
     private static Widget Place(string land, MinimapNotable place, PictureTable pictures)
     {
-        var mark = new Drawn(Skin.Figure(Seal(pictures[$"places/{place.SpriteId}"]), MarkSize), MarkSize, MarkSize);
+        var mark = Mark(place, pictures, MarkSize);
         if (!place.HasName) return mark.Explained(place.TooltipText);
-        var name = Text(I18N.Instance.GetServerOrClientString($"teleport.name.{land}/{place.Id}"), Written);
+        var name = Text(NameOf(land, place), Written);
         // The picture stands on its cell, whatever is written below it.
         return Layers(mark.At(Spot.Top), name.At(Spot.Top, top: MarkSize - 4)).Inside(0, 18, 0, 0).Explained(place.TooltipText);
     }
+
+    private static Drawn Mark(MinimapNotable place, PictureTable pictures, int size) =>
+        new(Skin.Figure(Seal(pictures[$"places/{place.SpriteId}"]), size), size, size);
+
+    private static string NameOf(string land, MinimapNotable place) => I18N.Instance.GetServerOrClientString($"teleport.name.{land}/{place.Id}");
 
     private static Widget Deposit(string id, IResourceManager resources, PictureTable pictures) =>
         new Drawn(Skin.Figure(pictures[$"resources/{id}"], DepositSize), DepositSize, DepositSize).Explained(resources.GetResource(id).Name);
