@@ -78,11 +78,11 @@ public class MapTests
         Assert.Equal((before.Troops + offer["army"]!.AsArray().Count, before.Gold - offer["price"]![0]!["count"]!.GetValue<long>()), after);
 
         // The last places are taken between the offer and the answer.
-        await player.Send("POST", player.HeroPath + "/retire-troops", """{"slotIds":[1,2,3,4]}""");
+        await player.Send("POST", player.HeroPath + "/retire-troops", """{"slotIds":[1,2,3]}""");
         offer = await Offer();
-        for (var i = 0; i < 4; i++) await player.Send("POST", player.HeroPath + "/split-troop", """{"sourceId":0,"count":1}""");
+        for (var i = 0; i < 3; i++) await player.Send("POST", player.HeroPath + "/split-troop", """{"sourceId":0,"count":1}""");
         await Accept(offer);
-        Assert.Equal((5, after.Gold), await Own());
+        Assert.Equal((4, after.Gold), await Own());
         Assert.Equal(400, (await player.Ask("POST", "/practice/offer", "@Patron")).Status);
     }
 
