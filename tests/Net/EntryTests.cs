@@ -157,11 +157,12 @@ public class EntryTests
         Assert.Equal(["LoadLogin"], world.Calls);
 
         // A line that died meanwhile is restored like any other, also one that only keeps silent.
+        var map = world.Scope.Resolve<IReflectionNetManager>();
         world.Scope.Resolve<IConnectionInstaller>().ConnectToReflection(false);
-        game.Until(() => peer.Sockets.Count == 3);
+        game.Until(() => peer.Sockets.Count == 3 && map.IsWorking()); // the server may know of a line before the client does
         host.Pause(false);
         peer.Socket(2).Drop();
-        game.Until(() => peer.Sockets.Count == 4);
+        game.Until(() => peer.Sockets.Count == 4 && map.IsWorking());
         game.Step(150);
         host.Pause(false);
         game.Until(() => peer.Sockets.Count == 5);
