@@ -19,7 +19,7 @@ public sealed class HudArea : Area
         toggler.OnEnableStateChanged += enabled =>
         {
             hud.SetActive(enabled);
-            if (!enabled) UIManager.Close(); // nothing of it may lie over a battle
+            if (!enabled) UIManager.Interrupt(); // nothing of it may lie over a battle
         };
     }
 }

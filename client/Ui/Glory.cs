@@ -25,4 +25,72 @@ internal static class Glory
             canvas.DrawPath(ray, light);
         }
     }) { TakesTime = true };
+
+    private const int Leaves = 11;
+
+    /// <summary>Rays all around, for a light that turns. They reach out over their place.</summary>
+    public static readonly Painted Sun = new((canvas, w, h) =>
+    {
+        const int rays = 16;
+        var (middle, far) = (new SKPoint(w / 2, h / 2), w / 2 + SunSpill);
+        using var glow = Brushes.Glow(middle, far, (0, Tone.Sk(0xFFD070, 200)), (.55f, Tone.Sk(0xFFB040, 90)), (1, Tone.Sk(0xFF9020, 0)));
+        canvas.DrawCircle(middle, far, glow);
+        using var light = Brushes.Glow(middle, far, (0, Tone.Sk(0xFFE090, 190)), (.6f, Tone.Sk(0xFFC860, 120)), (1, Tone.Sk(0xFFB040, 0)));
+        light.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.5f);
+        for (var i = 0; i < rays; i++)
+        {
+            var (turn, half) = (MathF.Tau * i / rays, i % 2 == 0 ? .1f : .05f);
+            using var ray = Brushes.Polygon(middle, Around(middle, far, turn - half), Around(middle, far, turn + half));
+            canvas.DrawPath(ray, light);
+        }
+    }) { Spill = SunSpill, TakesTime = true };
+
+    /// <summary>Two branches of golden laurel with red berries, open at the top.</summary>
+    public static readonly Painted Wreath = new((canvas, w, h) =>
+    {
+        var (middle, radius) = (new SKPoint(w / 2, h / 2), w * .4f);
+        using var shadow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(0, w * .012f, w * .012f, w * .012f, Tone.Sk(0x0A0402, 200)) };
+        canvas.SaveLayer(shadow);
+        // From the tips down: each leaf covers the foot of the next.
+        for (var i = Leaves - 1; i >= 0; i--)
+            foreach (var side in (int[])[-1, 1])
+            {
+                var share = i / (Leaves - 1f);
+                var turn = MathF.PI / 2 - side * (.16f + 2.5f * share);
+                var (foot, ahead, length) = (Around(middle, radius, turn), turn - side * MathF.PI / 2, w * (.17f - .055f * share));
+                Leaf(canvas, foot, ahead + side * .62f, length);
+                Leaf(canvas, foot, ahead - side * .5f, length * .9f);
+                if (i % 3 == 1) Brushes.Stud(canvas, foot.X, foot.Y, w * .016f);
+            }
+        canvas.Restore();
+    }) { TakesTime = true };
+
+    private const int SunSpill = 46;
+
+    /// <summary>Its two halves catch the light differently.</summary>
+    private static void Leaf(SKCanvas canvas, SKPoint foot, float turn, float length)
+    {
+        var tip = Around(foot, length, turn);
+        SKPoint along = new(MathF.Cos(turn), MathF.Sin(turn)), across = new(-along.Y, along.X);
+        using var edge = Brushes.Line(0x4A2A0C, length * .05f);
+        foreach (var half in (int[])[-1, 1])
+        {
+            using var builder = new SKPathBuilder();
+            var belly = foot + new SKPoint(along.X * length * .45f + across.X * half * length * .42f, along.Y * length * .45f + across.Y * half * length * .42f);
+            builder.MoveTo(foot);
+            builder.QuadTo(belly, tip);
+            builder.Close();
+            using var path = builder.Detach();
+            var isLit = -(across.X * half) * .6f - across.Y * half * .8f > 0;
+            using var gold = new SKPaint
+            {
+                IsAntialias = true,
+                Shader = SKShader.CreateLinearGradient(foot, tip, isLit ? [Tone.Sk(0xD89A34), Tone.Sk(0xFFE9A8)] : [Tone.Sk(0x8A5418), Tone.Sk(0xDBA040)], SKShaderTileMode.Clamp),
+            };
+            canvas.DrawPath(path, gold);
+            canvas.DrawPath(path, edge);
+        }
+    }
+
+    private static SKPoint Around(SKPoint middle, float radius, float turn) => middle + new SKPoint(MathF.Cos(turn) * radius, MathF.Sin(turn) * radius);
 }

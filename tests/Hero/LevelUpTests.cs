@@ -40,6 +40,7 @@ public class LevelUpTests
             screen.Click("talents.learn");
             screen.Click("confirm.accept");
             screen.Until(() => skills.GetSkill("strength") > before, "the hero is stronger");
+            screen.Frames(100);
             before = skills.GetSkill("strength");
             game.Command("level 10");
             screen.Until(() => Feast != null, "several levels are told at once");
@@ -89,6 +90,22 @@ public class LevelUpTests
             toggler.Enable();
             screen.Frames(5);
             Assert.Null(Feast);
+        });
+    }
+
+    [Fact]
+    public async Task Skills_may_come_before_their_level_and_know_best_what_the_hero_can_carry()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            var skills = Enter(screen);
+            var strength = skills.GetSkill("strength");
+            game.Command($$"""push bus {"$type":"HeroEvents.SkillsAndTalentsUpdated","properties":{"skills":{"strength":{{strength + 30}},"gems":900} } }""");
+            game.Command("""push bus {"$type":"HeroEvents.LevelUpped","value":1}""");
+            screen.Until(() => Feast != null, "the level is told");
+            Assert.StartsWith($"{strength} +30,", Stats(screen));
+            Assert.Equal("850", screen.Screen.Desktop.All().OfType<CircleChangeInfo>().First().GetChildren(true).OfType<RichLabel>().First().Text);
         });
     }
 

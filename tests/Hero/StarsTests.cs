@@ -107,8 +107,15 @@ public class StarsTests
             screen.Frames(Long);
             Assert.False(Dialog.IsShowing());
             UIManager.Close();
+            screen.Until(() => UIManager.GetCurrentDialog() != null, "the levels are told");
+            Assert.False(Dialog.IsShowing());
+            screen.Click("levelup.accept");
             screen.Until(Dialog.IsShowing, "the stars are asked for");
             Assert.Equal(0, Flag());
+            toggler.Disable();
+            Assert.False(Dialog.IsShowing());
+            toggler.Enable();
+            screen.Until(Dialog.IsShowing, "a battle came before the answer, so it is asked again");
             screen.Click("close");
             End();
             screen.Frames(Long);
@@ -144,11 +151,14 @@ public class StarsTests
                 Assert.True(left > 0, "It never ends.");
                 Project.Current.Loop.Advance(TimeSpan.FromMilliseconds(20));
             }
-            screen.Until(() =>
-            {
-                if (IsOnMap && !Dialog.IsShowing()) UIManager.Close(); // what the battle has brought is told first
-                return Dialog.IsShowing();
-            }, "the stars are asked for");
+            // What the battle has brought is told first, and the new level has flashed.
+            screen.Until(() => IsOnMap && UIManager.GetCurrentDialog() is UI.LevelUp.LvlUpDialog, "the level is told");
+            screen.Frames(Long);
+            Assert.False(Dialog.IsShowing());
+            screen.Click("levelup.accept");
+            screen.Frames(100);
+            Assert.False(Dialog.IsShowing());
+            screen.Until(Dialog.IsShowing, "the stars are asked for");
             Assert.True(IsOnMap);
             screen.Frames(60);
             screen.Picture("stars after battle");

@@ -1,5 +1,6 @@
 using Autofac;
 using Engine.Scenes;
+using graph;
 using Microsoft.Xna.Framework;
 using QM.SceneManagement;
 using Quillmere.Battle;
@@ -89,8 +90,17 @@ public sealed partial class Campaign
     {
         var (map, hero) = (Find<StrategicalMap.Map>(SceneNames.StrategicMap)!, Find<Controller>(SceneNames.StrategicMap)!.hero!);
         var from = hero.Position;
-        await Touch(map.Board.Camera.ToScreen(map.ToBoard(map.GetScenePosition(from + new GridPosition(0, 3)))));
+        await _flight.Until(() => Free() != null, "there is somewhere to walk");
+        await Touch(Free()!.Value);
         await _flight.Until(() => hero.Position != from, "the hero walks");
+
+        // A battle may have ended beside a wood, and a touch on a person or a house means that one.
+        Vector2? Free() => Enumerable.Range(-3, 7).SelectMany(x => Enumerable.Range(-3, 7).Select(y => new GridPosition(x, y)))
+            .Where(way => Math.Max(Math.Abs(way.x), Math.Abs(way.y)) == 3).Select(way => from + way)
+            .Where(cell => map.Location.IsReachable(cell) && map.Location.GetRoute(from, cell).Count > 0)
+            .Select(cell => map.Board.Camera.ToScreen(map.ToBoard(map.GetScenePosition(cell))))
+            .Where(pixel => !map.Board.Pieces.Any(piece => piece.Tag != null && map.Board.AreaOf(piece).Contains(pixel)))
+            .Select(pixel => (Vector2?)pixel).FirstOrDefault();
     }
 
     private async Task Attack()

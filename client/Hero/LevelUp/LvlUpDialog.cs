@@ -1,7 +1,9 @@
 using System.Collections;
 using ContentManagers;
+using Engine.Loop;
 using Engine.Widgets;
 using Player;
+using QMResources;
 using QMAudio;
 using Skills;
 using UI.Talents;
@@ -16,13 +18,20 @@ public sealed class LvlUpDialog : UIDialog
 {
     public const string GEMS = "gems", BAG_RESOURCES = "bag-resources", STORAGE_RESOURCES = "storage-resources";
 
+    /// <summary>Seconds in which a new level follows the skills that it has brought, if it does not come first.</summary>
+    private const float SettlingTime = 1;
+
     private readonly LevelUpCapacityDB _capacities = LevelUpCapacityDB.Load();
     private IHeroStateHolder _heroState = null!;
+    private IHeroSkills _heroSkills = null!;
+    private IResourceManager _resources = null!;
     private LevelGates _gates = null!;
     private LvlUpAnimation _levelSplash = null!;
     private WindowFrame? _frame;
     private AnimatorController? _animator;
     private ScrollView? _list;
+    private LevelSpan _levels;
+    private Routine? _settling;
     /// <summary>The level that the player has last been told of.</summary>
     private int _toldLevel;
 
@@ -42,16 +51,18 @@ public sealed class LvlUpDialog : UIDialog
     public void OnLvlUp()
     {
         IsDue = true;
+        _settling?.Stop();
         Occasions?.Await(this);
     }
 
-    /// <summary>The skills of a new level come after it, perhaps while it is celebrated already.</summary>
+    /// <summary>The skills of a new level come after it, perhaps while it is celebrated already, or a moment before.</summary>
     public void OnSkillsUpdated()
     {
-        if (!IsDue) HeroStats.Remember();
+        _settling?.Stop();
+        if (!IsDue) _settling = Run(Settle());
         else if (IsShowing())
         {
-            HeroStats.StatsUpdateHandler();
+            FillNumbers();
             FillAnimator();
         }
     }
@@ -66,6 +77,7 @@ public sealed class LvlUpDialog : UIDialog
     protected internal override void Open()
     {
         _ = Frame;
+        _levelSplash.Hide();
         Fill(new(Math.Min(_toldLevel, _heroState.Stats.Level - 1), _heroState.Stats.Level));
         Sounds.Play(Sounds.LevelUp);
         Run(Begin());
@@ -74,22 +86,18 @@ public sealed class LvlUpDialog : UIDialog
     protected internal override void Close()
     {
         _animator?.Stop();
-        if (Occasions is { IsActive: false } occasions)
-        {
-            // A battle has taken the screen: what was not read to its end is told once more.
-            occasions.Await(this);
-            return;
-        }
+        HeroInfo.Rest();
+        if (Occasions?.ComesAgain(this) == true) return;
         Remember();
-        _levelSplash.Show(_toldLevel);
+        _levelSplash.Show(_toldLevel, _heroState.Identity.Race + _heroState.Identity.ClassId);
     }
 
     protected internal override void Accept() => UIManager.Close();
 
     private void Initialize(IHeroStateHolder heroState, IHeroSkills heroSkills, IHeroResources heroResources, IHeroTalents heroTalents, LevelGates gates,
-        ITalentManager talentManager, ItemRenderer renderer)
+        ITalentManager talentManager, ItemRenderer renderer, IResourceManager resources)
     {
-        (_heroState, _gates, _levelSplash) = (heroState, gates, Object.Get<LvlUpAnimation>()!);
+        (_heroState, _heroSkills, _resources, _gates, _levelSplash) = (heroState, heroSkills, resources, gates, Object.Get<LvlUpAnimation>()!);
         HeroInfo = new(heroState.Identity);
         HeroStats = new(heroSkills, gates.MaxLevel);
         NewTalents = new(talentManager, new(heroState, heroResources, heroTalents, gates), renderer);
@@ -102,19 +110,42 @@ public sealed class LvlUpDialog : UIDialog
         HeroStats.Remember();
     }
 
+    /// <summary>What changes without a new level is known to the player, and no gift of the next one.</summary>
+    private IEnumerator Settle()
+    {
+        yield return new Wait(SettlingTime);
+        HeroStats.Remember();
+    }
+
     private void Fill(LevelSpan levels)
     {
+        _levels = levels;
         HeroInfo.SetLevel(levels.To);
-        HeroStats.StatsUpdateHandler();
         NewTalents.UpdateContent(levels);
-        BagCapacities.Visible = levels.To >= _gates.LevelOf("capacities");
-        if (BagCapacities.Visible) BagCapacities.UpdateContent(Say("levelup.bag.caption"), [
-            Grown(GEMS, _capacities.GetBagGemsCapacities), Grown(BAG_RESOURCES, _capacities.GetBagResourceCapacities),
-            Grown(STORAGE_RESOURCES, _capacities.GetStorageResourceCapacity)]);
         Capabilities.UpdateContent(levels.Gained.SelectMany(_gates.GetData));
-
-        PrevCurrMaxTuple Grown(string id, Func<int, int> capacity) => new(id, capacity(levels.From), capacity(levels.To), capacity(_gates.MaxLevel));
+        FillNumbers();
     }
+
+    private void FillNumbers()
+    {
+        HeroStats.StatsUpdateHandler();
+        BagCapacities.Visible = _levels.To >= _gates.LevelOf("capacities");
+        if (BagCapacities.Visible) BagCapacities.UpdateContent(Say("levelup.bag.caption"), [
+            Grown(GEMS, _capacities.GetBagGemsCapacities, _heroSkills.GetSkill(GEMS)), Grown(BAG_RESOURCES, _capacities.GetBagResourceCapacities, RoomForMost()),
+            Grown(STORAGE_RESOURCES, _capacities.GetStorageResourceCapacity)]);
+
+        // What the hero truly has may be more than its level gives: the table only tells of the growth.
+        PrevCurrMaxTuple Grown(string id, Func<int, int> capacity, long room = 0)
+        {
+            var (before, now, most) = (capacity(_levels.From), capacity(_levels.To), capacity(_gates.MaxLevel));
+            var more = room > now - before ? (int)Math.Min(room, int.MaxValue) - now : 0;
+            return new(id, before + more, now + more, Math.Max(now, most) + more);
+        }
+    }
+
+    /// <summary>How much the hero can carry of a resource, unless it is a special one.</summary>
+    private long RoomForMost() => _resources.Resources.Where(resource => resource.Id != GEMS).Select(resource => _heroSkills.GetSkill(resource.Id))
+        .Where(room => room > 0).GroupBy(room => room).MaxBy(same => same.Count())?.Key ?? 0;
 
     /// <summary>Only what is laid out has its place in the list.</summary>
     private IEnumerator Begin()

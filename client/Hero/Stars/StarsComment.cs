@@ -1,8 +1,5 @@
-using System.Collections;
 using System.Text.Json.Nodes;
 using ContentManagers;
-using Engine.Loop;
-using Engine.Scenes;
 using Engine.Settings;
 using Engine.Widgets;
 using Player;
@@ -18,18 +15,12 @@ public sealed class StarsComment : UIDialog
     public const int MostStars = 5;
     private const int LevelsBetween = 5;
     private const string Gate = "stars";
-    /// <summary>Seconds in which nothing else may have wanted the player's attention.</summary>
-    private const float Peace = 1.2f;
-    private static readonly ScreenLayer[] Above = [ScreenLayer.Dialogs, ScreenLayer.Popups, ScreenLayer.Loading, ScreenLayer.BattleLoading, ScreenLayer.Error];
 
     private IHeroStateHolder _heroState = null!;
     private LevelDependentRestrictor? _levelRestrictor;
     private StoredSettings _settings = null!;
     private ExternalLinks _links = null!;
-    private Screen _screen = null!;
     private WindowFrame? _frame;
-    private Routine? _asking;
-    private bool _isInterfaceOn = true, _isDisturbed;
 
     public event Action? Changed;
 
@@ -42,6 +33,8 @@ public sealed class StarsComment : UIDialog
     public string Page => !IsConfirmed ? "" : HasAllStars ? _links.Store : _links.Support;
 
     protected internal override WindowFrame Frame => _frame ??= StarsCommentLayout.Make(this);
+
+    private static Occasions? Occasions => UIManager.GetComponent<Occasions>();
 
     /// <summary>Whether the hero is to be asked after its next battle.</summary>
     private static string Flag => $"FLAG_LEVEL_{HeroAPI.HeroId}";
@@ -88,22 +81,19 @@ public sealed class StarsComment : UIDialog
         else if (Page == "") CloseDialog();
     }
 
+    protected internal override void Open() => _settings.Set(Flag, 0);
+
     /// <summary>However it was closed, it begins anew.</summary>
     protected internal override void Close()
     {
+        if (!IsConfirmed) Occasions?.ComesAgain(this);
         IsConfirmed = false;
         ActiveStar(0);
     }
 
-    protected override void OnStart()
+    private void Initialize(IHeroStateHolder heroState, IStateController state, IEventManager events, LevelGates gates, StoredSettings settings, ExternalLinks links)
     {
-        if (UIManager.GetComponent<UIToggler>() is { } toggler)
-            While(() => toggler.OnEnableStateChanged += NoteInterface, () => toggler.OnEnableStateChanged -= NoteInterface);
-    }
-
-    private void Initialize(IHeroStateHolder heroState, IStateController state, IEventManager events, LevelGates gates, StoredSettings settings, ExternalLinks links, Screen screen)
-    {
-        (_heroState, _levelRestrictor, _settings, _links, _screen) = (heroState, gates.Find(Gate), settings, links, screen);
+        (_heroState, _levelRestrictor, _settings, _links) = (heroState, gates.Find(Gate), settings, links);
         While(() => state.OnLevelUpped += OnLvlUp, () => state.OnLevelUpped -= OnLvlUp);
         events.AddPersistentHandler("HeroEvents.BattleFinished", FinishBattle);
     }
@@ -115,26 +105,9 @@ public sealed class StarsComment : UIDialog
         _settings.Set(Flag, isTime ? 1 : 0);
     }
 
+    /// <summary>The battle is still on the screen, and what it has brought, like a new level, is told first.</summary>
     private void FinishBattle(JsonNode message)
     {
-        _asking?.Stop();
-        if (!message.Bool("relocateToCity") && _settings.GetInt(Flag) == 1 && UserAPI.starCount == 0) _asking = Run(AskInPeace());
+        if (!message.Bool("relocateToCity") && _settings.GetInt(Flag) == 1 && UserAPI.starCount == 0) Occasions?.Await(this, isModest: true);
     }
-
-    /// <summary>The battle is still on the screen, and what it has brought, like a new level, is told first.</summary>
-    private IEnumerator AskInPeace()
-    {
-        do
-        {
-            _isDisturbed = IsCovered;
-            yield return new Wait(Peace);
-        }
-        while (_isDisturbed || IsCovered);
-        ShowStars();
-        _settings.Set(Flag, 0);
-    }
-
-    private bool IsCovered => !_isInterfaceOn || Above.Any(layer => _screen.Layer(layer).Widgets.Any(widget => widget.Visible));
-
-    private void NoteInterface(bool isOn) => (_isInterfaceOn, _isDisturbed) = (isOn, true);
 }

@@ -66,7 +66,7 @@ public sealed class ScoutDialog : UIDialog
         reflection.AddPersistentHandler("Reflection.HeroIsAttacked", _ =>
         {
             _targetId = "";
-            UIManager.Close();
+            UIManager.Interrupt();
         });
     }
 

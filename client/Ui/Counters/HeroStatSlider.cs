@@ -8,7 +8,7 @@ namespace UI;
 /// <summary>One skill with what the hero has gained of it.</summary>
 public sealed class HeroStatSlider : Pile, IAnimatableElement
 {
-    private const int NameWidth = 140, BarWidth = 200, NumberWidth = 60;
+    private const int IconSize = 22, NameWidth = 124, BarWidth = 200, NumberWidth = 60;
 
     private readonly RichLabel _valueText, _newValueText;
     private readonly Bar _slider;
@@ -18,9 +18,9 @@ public sealed class HeroStatSlider : Pile, IAnimatableElement
     public HeroStatSlider(string skillId)
     {
         SkillId = skillId;
-        Widgets.Add(Row(10,
-            Text(SkillsManager.GetSkillName(skillId)).Wide(NameWidth), new Bar(Tone.Experience).Wide(BarWidth).As(out _slider),
-            Text("", TextStyle.Count).ToRight().Wide(NumberWidth).As(out _valueText), Text("", TextStyle.Count, Tone.Good).Wide(NumberWidth).As(out _newValueText)));
+        Widgets.Add(Row(8,
+            Picture(Engine.Project.Get<PictureTable>()["values/" + skillId], IconSize), Text(SkillsManager.GetSkillName(skillId)).Wide(NameWidth), new Bar(Tone.Experience).Wide(BarWidth).As(out _slider),
+            Text("", TextStyle.Count).ToRight().Wide(NumberWidth).As(out _valueText), Text("", TextStyle.Count with { Size = 17 }, Tone.Good).Wide(NumberWidth).As(out _newValueText)));
         _animator = new(_newValueText, value => _slider.Share = _max > 0 ? value / _max : 0, Engine.Project.Current.Loop.Routines);
     }
 

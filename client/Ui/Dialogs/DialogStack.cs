@@ -20,6 +20,8 @@ public sealed class DialogStack(ComponentRegistry registry)
     public ReadOnlyReactiveProperty<SharedButtons> Buttons => _buttons;
     public UIDialog? Top => _open.LastOrDefault();
     public int Count => _open.Count;
+    /// <summary>For a dialog that is being closed: it was not the player who did it.</summary>
+    public bool IsInterrupted { get; private set; }
 
     /// <summary>The player stepped back with nothing open.</summary>
     public event Action? SteppedBackFromNothing;
@@ -88,6 +90,14 @@ public sealed class DialogStack(ComponentRegistry registry)
         // A dialog may answer its closing by opening another: that one stays.
         _open.RemoveAll(closing.Contains);
         ShowButtons();
+    }
+
+    /// <summary>Clears the screen for something that cannot wait, like a battle. The player has not closed these dialogs.</summary>
+    public void Interrupt()
+    {
+        IsInterrupted = true;
+        try { Close(); }
+        finally { IsInterrupted = false; }
     }
 
     /// <summary>Forgets all dialogs without closing any: their scenes are about to go.</summary>

@@ -1,4 +1,4 @@
-using QM.SceneManagement;
+using Engine.Widgets;
 
 namespace UI;
 
@@ -8,23 +8,43 @@ namespace UI;
 /// </summary>
 public sealed class Occasions : UIComponent
 {
-    private readonly List<UIDialog> _waiting = [];
-    private ILoader _loader = null!;
+    /// <summary>Seconds in which nothing else may have wanted the player's attention before something modest comes.</summary>
+    private const float Peace = 1.2f;
+
+    private readonly List<(UIDialog Dialog, bool IsModest)> _waiting = [];
+    private Screen _screen = null!;
+    private float _peace;
 
     /// <summary>Opens it as soon as it can be seen.</summary>
-    public void Await(UIDialog dialog)
+    /// <param name="isModest">It lies over nothing else, and comes only after everything else has been told.</param>
+    public void Await(UIDialog dialog, bool isModest = false)
     {
-        if (!_waiting.Contains(dialog)) _waiting.Add(dialog);
+        if (!_waiting.Exists(next => next.Dialog == dialog)) _waiting.Add((dialog, isModest));
     }
 
-    private void Initialize(ILoader loader) => _loader = loader;
+    /// <summary>For a dialog that closes: false when the player has closed it, true when a battle has, and it comes again after that.</summary>
+    public bool ComesAgain(UIDialog dialog)
+    {
+        if (!UIManager.IsInterrupted) return false;
+        Await(dialog, isModest: true);
+        return true;
+    }
+
+    protected override void OnEnable() => _peace = 0;
 
     /// <summary>It stands with what a battle hides, so no frame comes here meanwhile.</summary>
     protected override void OnFrame(float delta)
     {
-        if (_waiting.Count == 0 || _loader.IsShown) return;
-        var next = _waiting[0];
-        _waiting.RemoveAt(0);
-        UIManager.TryToPush(next);
+        if (_waiting.Count == 0) return;
+        _peace = _screen.IsCovered(ScreenLayer.Hud) ? 0 : _peace + delta;
+        if (_screen.IsCovered(ScreenLayer.Notices)) return;
+        var next = _waiting.FindIndex(waiting => !waiting.IsModest || _peace >= Peace);
+        if (next < 0) return;
+        var dialog = _waiting[next].Dialog;
+        _waiting.RemoveAt(next);
+        _peace = 0;
+        UIManager.TryToPush(dialog);
     }
+
+    private void Initialize(Screen screen) => _screen = screen;
 }

@@ -44,6 +44,10 @@ public static class UIManager
     public static UIDialog? GetCurrentDialog() => Stack.Top;
     public static void Back() => Stack.Back();
     public static void Close() => Stack.Close();
+    /// <inheritdoc cref="DialogStack.Interrupt"/>
+    public static void Interrupt() => Stack.Interrupt();
+    /// <inheritdoc cref="DialogStack.IsInterrupted"/>
+    public static bool IsInterrupted => Stack.IsInterrupted;
     public static void Leave(UIDialog dialog) => Stack.Leave(dialog);
 
     internal static void Forget(UIComponent component)
