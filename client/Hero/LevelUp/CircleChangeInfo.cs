@@ -18,9 +18,9 @@ public sealed class CircleChangeInfo : Pile, IAnimatableElement
         RichLabel newValueText;
         var deltaBar = new CircleDeltaBar(RingSize)
         {
-            Middle = Column(0,
-                Text(ResourceHolderFormat.PriceFormat(oldValue), TextStyle.Name).At(Spot.Top),
-                Text("+0", TextStyle.Count, Tone.Good).As(out newValueText).At(Spot.Top)),
+            Middle = Column(-4,
+                Text(ResourceHolderFormat.PriceFormat(oldValue), TextStyle.Name with { Size = 27 }).At(Spot.Top),
+                Text("+0", TextStyle.Count with { Size = 19 }, Tone.Good).As(out newValueText).At(Spot.Top)),
         };
         Widgets.Add(Column(6, deltaBar.At(Spot.Top), Paragraph(title, InfoWidth, TextStyle.Small).Centred()));
         deltaBar.Init(0, maxValue > 0 ? newValue / (float)maxValue : 0);

@@ -8,7 +8,7 @@ namespace UI.LevelUp;
 /// <summary>Lands and possibilities that open with the new level.</summary>
 public sealed class LvlUpCapabilityBlock : Pile
 {
-    private const int Columns = 2, ItemWidth = 244, Icon = 54, Gap = 10;
+    private const int Columns = 2, ItemWidth = 244, Icon = 62, Gap = 12;
 
     private readonly PictureTable _itemImages = Engine.Project.Get<PictureTable>();
     private readonly Pile _content = Layers();
@@ -33,5 +33,5 @@ public sealed class LvlUpCapabilityBlock : Pile
 
     private Widget Item(string picture, string title, string text) => Row(Gap,
         Picture(_itemImages[$"capabilities/{picture}"], Icon),
-        Column(0, Text(title, TextStyle.Small), Paragraph(text, ItemWidth - Icon - Gap, TextStyle.Caption))).Wide(ItemWidth);
+        Column(0, Text(title, TextStyle.Small), Paragraph(text, ItemWidth - Icon - Gap, TextStyle.Name with { Size = 19 }))).Wide(ItemWidth);
 }
