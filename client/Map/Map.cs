@@ -87,18 +87,21 @@ public sealed partial class Map : Component
     {
         if (!IsLoaded) return;
         if (Board.FigureAt(pixel, piece => piece.Tag is ActiveBehaviour { Collider.Enabled: true })?.Tag is ActiveBehaviour figure) figure.Collider.Click();
-        else Clicked?.Invoke(PlaceAt(pixel) ?? GetCell(ToScene(Board.Camera.ToGround(pixel))));
+        // At the gate of a city a click on the city means to go in.
+        else if (PlaceAt(pixel) is not { } place) Clicked?.Invoke(GetCell(ToScene(Board.Camera.ToGround(pixel))));
+        else if (Object.Get<MapSigns>()?.Signs.ButtonOver(place) is { } button) button.Press();
+        else Clicked?.Invoke((GridPosition)place.Tag!);
     }
 
     /// <summary>Whose picture covers the pixel, though the ground there belongs to cells behind it. Roofs are narrower than their pictures.</summary>
-    private GridPosition? PlaceAt(Vector2 pixel)
+    private Piece? PlaceAt(Vector2 pixel)
     {
         foreach (var piece in Board.Pieces)
         {
-            if (piece.Tag is not GridPosition cell) continue;
+            if (piece.Tag is not GridPosition) continue;
             var area = Board.AreaOf(piece);
             area.Inflate(-area.Width / 6, -area.Height / 6);
-            if (area.Contains(pixel)) return cell;
+            if (area.Contains(pixel)) return piece;
         }
         return null;
     }

@@ -55,6 +55,9 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
     /// <summary>Above the head of a piece.</summary>
     public T Over<T>(Piece piece, T widget, int gap = 4) where T : Widget => Add(widget, new(widget, piece, default, Side.Over, gap));
 
+    /// <summary>The button that is there now.</summary>
+    public GameButton? ButtonOver(Piece piece) => _pins.Find(pin => pin.Piece == piece && pin.Widget is GameButton)?.Widget as GameButton;
+
     /// <summary>Around a place.</summary>
     public T At<T>(Vector3 place, T widget) where T : Widget => Add(widget, new(widget, null, place, Side.Middle, 0));
 

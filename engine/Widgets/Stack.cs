@@ -30,6 +30,11 @@ public sealed class Stack : Container
         (HorizontalAlignment, VerticalAlignment) = (HorizontalAlignment.Left, VerticalAlignment.Top);
     }
 
+    /// <summary>A click between its parts goes no further, so that a missed button gives no order to what lies under it.</summary>
+    public bool IsSolid { get; set; }
+
+    public override bool InputFallsThrough(Point place) => !IsSolid && base.InputFallsThrough(place);
+
     public override void InvalidateMeasure()
     {
         _measuredFor = null;

@@ -10,7 +10,7 @@ namespace Practice.Battle;
 
 /// <summary>Gives winners their due and lets losers wake up. Half of the fallen always recover, so nobody ends without troops.</summary>
 internal sealed class Aftermath(
-    BattleNode node, EventBus bus, Ledger ledger, Things things, Prices prices, Locations locations, Crowd crowd, Store store, Pulse pulse) : IFeature
+    BattleNode node, EventBus bus, Ledger ledger, Things things, Units units, Prices prices, Locations locations, Crowd crowd, Store store, Pulse pulse) : IFeature
 {
     private const int Rest = 8, BotRest = 60;
     private const double LootChance = .4;
@@ -44,9 +44,9 @@ internal sealed class Aftermath(
         pulse.After(side.Leader is Bot && isBeaten ? BotRest : Rest, () => Rise(side.Leader));
         if (side.Leader is not Hero hero || crowd.Scripted.Contains(hero)) return;
 
-        var worth = winner == side && !isDuel ? other.Fighters.Sum(f => f.Unit.Price * f.Troop.Count) : 0;
-        var (experience, gold) = (worth / 8, worth / 4);
-        var loot = worth > 0 && Random.Shared.NextDouble() < LootChance
+        var gold = winner == side && !isDuel ? units.Spoils(other.Fighters.Select(f => f.Troop)) : 0;
+        var experience = gold / 2;
+        var loot = gold > 0 && Random.Shared.NextDouble() < LootChance
             ? new[] { Things.Make(Random.Shared.GetItems(things.All.Where(k => k.Quality <= 3).ToArray(), 1)[0].Id) }
             : [];
         node.Send(hero, "Battle.Finished", new

@@ -9,9 +9,9 @@ namespace Practice.Battle;
 /// The tutorial: near its hero waits one enemy after another, each harder. It ends with the last of them or with a defeat, but
 /// not before its hero has seen the result and left the field.
 /// </summary>
-internal sealed class Lessons(Aftermath aftermath, BattleNode node, MapNode map, EventBus bus, Crowd crowd, Locations locations) : IFeature
+internal sealed class Lessons(Aftermath aftermath, BattleNode node, MapNode map, EventBus bus, Crowd crowd, Locations locations, Pulse pulse) : IFeature
 {
-    private const int Away = 3;
+    private const int Away = 3, Patience = 20, Pace = 4;
 
     private readonly Lesson[] _all = World.Read<Lesson[]>("lessons.json");
     private readonly Dictionary<Hero, Bot> _waiting = [];
@@ -46,7 +46,6 @@ internal sealed class Lessons(Aftermath aftermath, BattleNode node, MapNode map,
             LocationId = location.Id,
             X = x,
             Y = y,
-            // It comes to whoever does not come to it.
             Aggressiveness = 100,
             AttackRadius = 1,
             NameColor = "#FFD98A",
@@ -56,6 +55,19 @@ internal sealed class Lessons(Aftermath aftermath, BattleNode node, MapNode map,
         _waiting.Add(hero, bot);
         crowd.Guests.Add(bot);
         crowd.Wake(bot);
+        pulse.AfterReal(Patience, () => Approach(hero, bot));
+    }
+
+    /// <summary>It comes to whoever does not come to it, so that nobody is left wondering what to do. The first blow is the hero's.</summary>
+    private void Approach(Hero hero, Bot bot)
+    {
+        if (_waiting.GetValueOrDefault(hero) != bot) return;
+        pulse.AfterReal(Pace, () => Approach(hero, bot));
+        if ((hero.LocationId, hero.CityId, hero.Status, bot.Status) != (bot.LocationId, "", IFigure.AtEase, IFigure.AtEase)
+            || ((IFigure)bot).StepsTo(hero.X, hero.Y) <= bot.AttackRadius
+            || locations.Of(hero).StepToward(bot, hero.X, hero.Y) is not var (x, y)) return;
+        (bot.X, bot.Y) = (x, y);
+        crowd.Tell(bot.LocationId, "Reflection.BotMoved", new { bot.Id, x, y });
     }
 
     private void Learn(Hero hero, IFigure opponent, bool isBeaten)

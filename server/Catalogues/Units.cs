@@ -27,6 +27,9 @@ internal sealed class Units : IFeature
     /// <summary>How much of a hero's leadership these troops take.</summary>
     public int Subordination(IEnumerable<Troop> troops) => troops.Sum(t => t.Count * Get(t.UnitId).Subordination);
 
+    /// <summary>The gold that beating such an army brings.</summary>
+    public long Spoils(IEnumerable<Troop> troops) => troops.Sum(t => (long)t.Count * Get(t.UnitId).Price) / 4;
+
     public static int Health(Unit unit, int level) => (int)Math.Round(unit.Health * Grown(level));
 
     public static (double Min, double Max) Damage(double[]? range, int level) =>

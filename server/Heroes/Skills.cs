@@ -12,8 +12,10 @@ internal sealed class Skills(Things things, Catalogues.Resources resources, Tale
     /// </summary>
     public static long Characteristic(int level) => 425 + 25 * level;
 
-    public Dictionary<string, long> Of(Hero hero)
+    /// <summary>A bot is as strong as a hero of its level who has learned and wears nothing.</summary>
+    public Dictionary<string, long> Of(IFigure figure)
     {
+        var hero = figure as Hero ?? new Hero { Id = "", Name = "", RaceId = "", ClassId = "", Level = figure.Level };
         var skills = new Dictionary<string, long>
         {
             ["strength"] = Characteristic(hero.Level),
@@ -44,6 +46,10 @@ internal sealed class Skills(Things things, Catalogues.Resources resources, Tale
             skills[skill] = skills.GetValueOrDefault(skill) + value;
         return skills;
     }
+
+    /// <summary>How far a leader's troops of this kind have come.</summary>
+    public static int LevelOf(IFigure leader, Dictionary<string, long> skills, string unitId) =>
+        (int)Math.Clamp(leader is Hero ? skills.GetValueOrDefault(unitId) : leader.Level, 1, Units.Levels);
 
     private static int Worth(Talents.Talent talent) => talent.GroupId switch
     {

@@ -1,3 +1,4 @@
+using Practice.Catalogues;
 using Practice.Doors;
 using Practice.Heroes;
 using Practice.Lines;
@@ -6,7 +7,7 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>A good scout counts the enemy; a poor one only guesses at the order of magnitude.</summary>
-internal sealed class Scouting(MapNode map, Crowd crowd, Skills skills, Store store) : IFeature
+internal sealed class Scouting(MapNode map, Crowd crowd, Skills skills, Units units, Store store) : IFeature
 {
     private const int LevelsPerSkill = 5;
 
@@ -20,26 +21,27 @@ internal sealed class Scouting(MapNode map, Crowd crowd, Skills skills, Store st
     {
         var hero = target as Hero;
         var isClear = target.Level <= skills.Of(line.Hero)["scouting"] * LevelsPerSkill;
-        var numbers = hero == null || !isClear ? null : skills.Of(hero);
+        var numbers = isClear ? skills.Of(target) : null;
         return new
         {
             level = $"{target.Level}",
             attractiveness = (target as Bot)?.Attractiveness,
             userId = hero == null ? null : store.OwnerOf(hero).Id,
             heroId = hero?.Id,
-            gold = $"{Magnitude(hero?.Resources.GetValueOrDefault("gold") ?? 10 * target.Level)}",
+            // Twice as much, so that 900 is told as a thousand and 400 as a hundred.
+            gold = $"{Magnitude(2 * (hero?.Resources.GetValueOrDefault("gold") ?? units.Spoils(target.Troops)))}",
             army = target.Troops.OrderBy(t => t.SlotId).Select(t => new
             {
                 t.UnitId,
                 count = isClear ? $"{t.Count}" : "",
-                level = 1,
+                level = numbers == null ? 1 : Skills.LevelOf(target, numbers, t.UnitId),
                 exponent = isClear ? "" : $"{Magnitude(t.Count)}",
             }),
             strength = Number("strength"),
             stamina = Number("stamina"),
             intellect = Number("intellect"),
             resistance = Number("resistance"),
-            mana = isClear ? hero?.Mana.ToString(System.Globalization.CultureInfo.InvariantCulture) : null,
+            mana = hero != null && isClear ? $"{hero.Mana}" : Number("max-mana"),
         };
 
         string? Number(string skill) => numbers == null ? null : $"{numbers[skill]}";

@@ -25,9 +25,10 @@ internal sealed class Travel(Locations locations, Crowd crowd, EventBus bus, Led
         bus.Send(hero, "HeroEvents.LocationEntered", new { locationId = location.Id });
     }
 
+    /// <summary>A portal names the lands that are closed still, and why. A city sells only ways that its guest may go.</summary>
     private IEnumerable<(Location Location, MapThing Stop)> Routes(Hero hero) =>
         from location in locations.All
-        where !location.IsDungeon
+        where !location.IsDungeon && (hero.Level >= location.MinLevel || locations.Of(hero).Thing(hero.CityId)?.Type != "World.City")
         from stop in location.Things
         where _stops.Contains(stop.Type) && stop.Id != hero.CityId
         select (location, stop);

@@ -20,6 +20,7 @@ public class JourneyTests
     public async Task The_portal_of_a_city_takes_crystals_only_for_a_jump()
     {
         await using var game = await PlayedGame.Start("Rowan", isInCity: true);
+        game.Command("level 4 @Rowan");
         game.Play(screen =>
         {
             screen.Until(() => Scenes.IsLoaded(SceneNames.City) && screen.Shows("Silverford"), "the hero is in the city");
@@ -76,6 +77,7 @@ public class JourneyTests
     public async Task Who_is_elsewhere_is_shown_it_even_when_the_answer_was_lost()
     {
         await using var game = await PlayedGame.Start("Rowan", isInCity: true);
+        game.Command("level 4 @Rowan");
         game.Play(screen =>
         {
             screen.Until(() => Scenes.IsLoaded(SceneNames.City) && screen.Shows("Silverford"), "the hero is in the city");

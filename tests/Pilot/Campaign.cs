@@ -17,7 +17,7 @@ public sealed partial class Campaign
 {
     private static readonly string[] Everything = ["defence", "spell", "walk", "choice", "blow after a walk", "shot"];
     /// <summary>What the pages say that come with the battles of the tutorial.</summary>
-    private static readonly string[] Lessons = ["Touch one, and the troop goes there", "Once a round you may cast a spell", "The spyglass shows both armies"];
+    private static readonly string[] Lessons = ["Click one, and the troop goes there", "Once a round you may cast a spell", "The spyglass shows both armies"];
     private readonly HashSet<string> _done = [];
     private Flight _flight = null!;
 

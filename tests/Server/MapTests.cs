@@ -107,4 +107,17 @@ public class MapTests
         Assert.NotEmpty(after["troops"]!.AsArray());
         Assert.Equal(result["experience"]!.GetValue<int>(), after["experience"]!.GetValue<int>());
     }
+
+    [Fact]
+    public async Task Scout_tells_what_the_battle_then_shows()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: 50, IsAuto: true));
+        await using var player = await Player.Guest(server.Address, "Scout");
+        var map = (await player.EnterMap()).Map;
+        await map.Send("""{"$type":"Reflection.Scout","id":"peasant-3"}""");
+        var report = await map.Next("Reflection.Scouted");
+        // 12 peasants for 12 each are worth 36, which is nearer to 10 than to 100.
+        Assert.Equal(("1", "450", "11"), ($"{report["gold"]}", $"{report["strength"]}", $"{report["mana"]}"));
+        Assert.Equal(["7", "5"], report["army"]!.AsArray().Select(t => $"{t!["count"]}"));
+    }
 }

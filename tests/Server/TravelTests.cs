@@ -23,6 +23,24 @@ public class TravelTests
     }
 
     [Fact]
+    public async Task City_sells_no_way_into_a_land_that_is_closed_still()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: 50));
+        await using var player = await Player.Guest(server.Address, "Novice");
+        var bus = await player.Bus();
+        var map = (await player.EnterMap()).Map;
+        await map.Send($$"""{"$type":"Reflection.EnterCity","cityId":"{{await player.WalkTo(map, "World.City")}}"}""");
+        await bus.Next("HeroEvents.CityEntered");
+        Assert.Equal(["elderwood"], await Lands());
+        Assert.NotEqual(200, (await player.Ask("POST", player.HeroPath + "/port-hero", """{"routeId":"GreywatchCity"}""")).Status);
+        server.Command("level 4");
+        Assert.Equal(["elderwood", "greyfen"], await Lands());
+
+        async Task<string[]> Lands() =>
+            [.. (await player.Send("GET", player.HeroPath + "/teleports"))["routes"]!.AsArray().Select(r => $"{r!["destination"]!["locationId"]}").Distinct().Order()];
+    }
+
+    [Fact]
     public async Task Hero_enters_a_dungeon_clears_it_and_comes_home()
     {
         await using var server = await PracticeServer.Start(new(Pace: 50, IsAuto: true));

@@ -41,7 +41,7 @@ internal sealed class BattlerUILayout
                         Order("end-turn", "sands-of-time", orders.EndTurn).As(out _endTurn),
                         Lit(Order("auto", "gears", orders.Auto), out _autoHalo),
                         orders.Retreat == null ? null : Order("retreat", "flying-flag", orders.Retreat, 0xFF9A7A))
-                        .At(Spot.Top).As(out _orders),
+                        .With(row => row.IsSolid = true).At(Spot.Top).As(out _orders),
                     Button(Say("battler.orders.cancel"), orders.Cancel, icon: "cancel").Named("battle.cancel").Single()
                         .At(Spot.Middle).Hidden().As(out _cancel))
                     .High(Button).At(Spot.Top)).At(Spot.Bottom, bottom: 10)).Fill();

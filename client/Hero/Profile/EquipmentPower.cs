@@ -21,6 +21,7 @@ public sealed class EquipmentPower : Pile
             _slider.Bar.FillWide(),
             Text("", TextStyle.Count).ToRight().Wide(PercentWidth).Named("power.percent").As(out _percent)).FillWide());
         _timer.OnTick += UpdateSliderValue;
+        this.Tip(Say("tooltip.power"));
     }
 
     /// <summary>The bar moves there from where it is.</summary>

@@ -81,7 +81,12 @@ internal static class CreateHeroLayout
         Refresh();
         return panel;
 
-        void Confirm() => name.ConfirmName(inputName.Text);
+        void Confirm()
+        {
+            // A refused name is written anew.
+            inputName.Focus();
+            name.ConfirmName(inputName.Text);
+        }
 
         void Refresh()
         {

@@ -26,7 +26,7 @@ public sealed class BagLoadState(IHeroResources heroResources, IHeroBag heroBag,
             bag.OnThingDropped -= Thing;
         }));
         UpdateBagLoadState();
-        return this;
+        return this.Tip(() => Ui.Tooltip(Describe()));
     }
 
     public void UpdateBagLoadState()
@@ -34,6 +34,14 @@ public sealed class BagLoadState(IHeroResources heroResources, IHeroBag heroBag,
         Share = Math.Max(GetBagLoad(), GetResLoad());
         Colour = Share < 1 ? Tone.Experience : Tone.Bad;
         Text = $"{heroBag.BagSlots} / {heroSkills.GetSkill(SKILLS.BAGCAPACITY)}";
+    }
+
+    /// <summary>Resources take no places in the bag, and outside cities nothing else shows them.</summary>
+    private string Describe()
+    {
+        var places = Say("tooltip.bag").Fill(heroBag.BagSlots, heroSkills.GetSkill(SKILLS.BAGCAPACITY));
+        var carried = heroResources.Resources.Where(r => r.Value > 0 && r.Key != "gold").Select(r => $"{Markup.Escape(Equipment.GetTagName(r.Key))}: {r.Value:N0}").ToArray();
+        return carried.Length == 0 ? places : $"{places}\n\n{Say("tooltip.bag.resources")}\n{string.Join('\n', carried)}";
     }
 
     /// <summary>A bag without room is full as soon as something is in it.</summary>

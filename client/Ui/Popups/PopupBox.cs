@@ -14,6 +14,8 @@ public sealed class PopupBox
     private readonly RichLabel _message;
     private readonly GameButton _accept, _cancel;
     private IDisposable? _keys;
+    /// <summary>What had the keyboard before.</summary>
+    private Widget? _interrupted;
 
     /// <param name="body">What stands between the text and the answers.</param>
     public PopupBox(Screen screen, string name, Widget? body = null)
@@ -52,14 +54,20 @@ public sealed class PopupBox
     {
         _widget.Visible = true;
         _widget.BringToFront();
-        _keys ??= _screen.Keyboard.Listen(Hear);
+        if (_keys != null) return;
+        _keys = _screen.Keyboard.Listen(Hear);
+        (_interrupted, _screen.Desktop.FocusedKeyboardWidget) = (_screen.Desktop.FocusedKeyboardWidget, null);
     }
 
     public void Hide()
     {
         _widget.Visible = false;
-        _keys?.Dispose();
+        if (_keys == null) return;
+        _keys.Dispose();
         _keys = null;
+        // Whoever was writing can go on.
+        if (_interrupted?.IsSeen() == true) _interrupted.SetKeyboardFocus();
+        _interrupted = null;
     }
 
     /// <summary>Takes it off the screen for good.</summary>
