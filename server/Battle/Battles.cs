@@ -7,7 +7,7 @@ namespace Practice.Battle;
 
 /// <summary>Brings opponents together, lets them accept or refuse, and runs their fight.</summary>
 internal sealed class Battles(
-    BattleNode node, MapNode map, Crowd crowd, Muster muster, Aftermath aftermath, Referee referee, Pulse pulse, PracticeOptions options) : IFeature
+    BattleNode node, MapNode map, Crowd crowd, Muster muster, Aftermath aftermath, Referee referee, Locations locations, Pulse pulse, PracticeOptions options) : IFeature
 {
     private const int Patience = 40;
 
@@ -67,7 +67,7 @@ internal sealed class Battles(
     /// <summary>Opens a battle to both, who have some time to come.</summary>
     public Encounter Arrange(IFigure aggressor, IFigure defender, bool isDuel = false)
     {
-        var battle = new Encounter(muster.Of(aggressor, true), muster.Of(defender, false), "meadow", isDuel);
+        var battle = new Encounter(muster.Of(aggressor, true), muster.Of(defender, false), locations.Get(aggressor.LocationId).Land, isDuel);
         foreach (var side in battle.Sides) side.IsSpared = isDuel;
         _all.Add(battle);
         pulse.AfterReal(Patience, () => Cancel(battle));

@@ -21,7 +21,9 @@ internal sealed class Assets(Locations locations) : IFeature
             bundles[$"maps/scenes/{location.SceneId}scene"] = scene;
             bundles[$"minimaps/{location.SceneId}_minimap"] = scene;
         }
-        bundles["arenas/scenes/meadowscene"] = Json.Text(new { id = "meadow", land = "meadow", columns = Battle.Arena.Columns, rows = Battle.Arena.Rows });
+        // A battle is fought on the ground where its sides have met.
+        foreach (var land in locations.All.Select(l => l.Land).Distinct())
+            bundles[$"arenas/scenes/{land}scene"] = Json.Text(new { id = land, land, columns = Battle.Arena.Columns, rows = Battle.Arena.Rows });
         var list = Json.Text(new { bundles = bundles.ToDictionary(b => b.Key, b => new { hash = Hash(b.Value), dependencies = b.Key.Contains("maps/") ? [Legend] : Array.Empty<string>() }) });
 
         entrance.Open("GET", "/assets/{version}/{**name}", call =>

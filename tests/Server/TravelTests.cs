@@ -57,6 +57,8 @@ public class TravelTests
         foreach (var bot in new[] { "wolf-1", "wolf-2" })
         {
             using var battle = await player.Fight(await player.Meet(map, bot));
+            var arena = $"{(await battle.Next("Battle.State"))["arena"]!["arenaId"]}";
+            Assert.Equal("cave", $"{(await player.Send("GET", $"/assets/android1.2.3/arenas/scenes/{arena}scene"))["land"]}");
             Assert.Equal("win", (await battle.Next("Battle.Finished"))["status"]!.GetValue<string>());
             await bus.Next("HeroEvents.BattleFinished");
         }
