@@ -1,3 +1,4 @@
+using Microsoft.Xna.Framework;
 using Quillmere.Battle;
 
 namespace Tests.Battle;
@@ -25,4 +26,25 @@ public sealed class ArenaTests
         battle.Pass(.5);
         Assert.Equal(46, battle.View.BattleGrid.CellAt(camera.ToScreen(MovementGrid.ToBoard(battle.View.CellToPosition(46)))));
     });
+
+    [Theory, InlineData(6, 6), InlineData(10, 10), InlineData(17, 9), InlineData(9, 16), InlineData(24, 22)]
+    public void The_whole_field_is_seen_whatever_its_size(int width, int rows) => WatchedBattle.Play([$"Rider {width + 1}", $"spider {width * (rows - 1) - 2}"], battle =>
+    {
+        battle.Screen.Frames(3);
+        battle.Screen.Picture($"arena-{width}x{rows}");
+        var (arena, window) = (battle.View.Arena!, new Rectangle(0, 0, 1280, 720));
+        var field = new Rectangle(100, 150, 1080, 480);
+        for (var view = 0; view < 2; view++)
+        {
+            foreach (var cell in battle.Model.Map.GetCells())
+            {
+                var pixel = arena.Board.Camera.ToScreen(MovementGrid.ToBoard(battle.View.CellToPosition(cell)));
+                Assert.True(field.Contains(pixel), $"{cell} at {pixel}");
+                Assert.Equal(cell, battle.View.BattleGrid.CellAt(pixel));
+            }
+            foreach (var leader in new[] { arena.LeftCaptain, arena.RightCaptain }) Assert.True(window.Contains(arena.Board.Camera.ToScreen(MovementGrid.ToBoard(leader))));
+            battle.View.ToggleView();
+            battle.Pass(.5);
+        }
+    }, more: $$"""{"arena":{"columns":{{width}},"obstacles":[{{string.Join(',', new int[width * rows])}}]} }""");
 }

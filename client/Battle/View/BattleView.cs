@@ -108,7 +108,8 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
     private IEnumerator InitArena(BattleStateData state)
     {
         var chance = new Random(ArenaLand.Seed(state.BattleId));
-        var loading = _arenas.Load(state.ArenaId, chance.Next(3), _loader);
+        var (width, rows) = (state.MapWidth, state.BattlerMap.Length / state.MapWidth);
+        var loading = _arenas.Load(state.ArenaId, new(width, rows), chance.Next(3), _loader);
         while (!loading.IsCompleted) yield return null;
         if (_arenas.Arena is not { } arena)
         {
@@ -120,7 +121,7 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
         Lights = Object.Add(new Emitters(arena, _looks));
         _highlighter = Object.Add(new TroopHighlighter(arena.Board));
         var map = battleModel.Map;
-        BattleGrid.Lay(arena.Board, map.Width, state.BattlerMap.Length / map.Width, map.GetCells());
+        BattleGrid.Lay(arena.Board, width, rows, map.GetCells());
         foreach (var troop in state.playerProfiles.SelectMany(side => side.Troops)) AddTroop(troop);
         RotateTroops();
         foreach (var effect in state.Effects) AddEffectOrSpell(effect);

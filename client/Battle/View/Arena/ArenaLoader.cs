@@ -17,17 +17,17 @@ public sealed partial class ArenaLoader(AssetLoaderFactory assets, SceneHost sce
     /// <summary>Null as long as there is none, and when there will be none.</summary>
     public Arena? Arena { get; private set; }
 
-    public async Task Load(string arenaId, int turns, ILoader screen)
+    public async Task Load(string arenaId, ArenaField field, int turns, ILoader screen)
     {
         if (SafeName().IsMatch(arenaId))
         {
-            mapLoader = assets.Create(AssetType.Arena, arenaId, (data, _) => new ArenaScene(data, turns));
+            mapLoader = assets.Create(AssetType.Arena, arenaId, (data, _) => new ArenaScene(data, field, turns));
             await mapLoader.LoadBundle(screen, _ => { });
             arenaScene = mapLoader.Scene;
         }
         if (arenaScene == null && !_isOver)
         {
-            var load = scenes.LoadOnTop("arena", () => new ArenaScene(null, turns));
+            var load = scenes.LoadOnTop("arena", () => new ArenaScene(null, field, turns));
             await load.Ended;
             arenaScene = load.Scene;
         }

@@ -6,7 +6,7 @@ using Engine.Scenes;
 namespace Quillmere.Battle;
 
 /// <summary>Swings the camera over to a second view of the field, and back.</summary>
-public sealed class BattleCamChanger(Camera camera) : Component
+public sealed class BattleCamChanger(Camera camera, Viewpoint second) : Component
 {
     private const float animationTime = .4f;
 
@@ -16,14 +16,11 @@ public sealed class BattleCamChanger(Camera camera) : Component
     /// <summary>The second view is shown, or about to be.</summary>
     public bool IsSecond { get; private set; }
 
-    /// <summary>From above, where no card hides the cells behind it.</summary>
-    private Viewpoint Target => new(_init.Target with { Z = 4.25f }, 22.4f, 0, 74);
-
     public void ToggleView()
     {
         IsSecond = !IsSecond;
         _swing?.Stop();
-        _swing = Run(Lerp(camera.Viewpoint, IsSecond ? Target : _init));
+        _swing = Run(Lerp(camera.Viewpoint, IsSecond ? second : _init));
     }
 
     private IEnumerator Lerp(Viewpoint from, Viewpoint to)

@@ -118,9 +118,12 @@ public sealed class MovementGrid : ICellLights
             // Clockwise from the lower right, as the corners are counted.
             int[] neighbours = [cell + Width + 1 - odd, cell + Width - odd, cell - 1, cell - Width - odd, cell - Width + 1 - odd, cell + 1];
             for (var i = 0; i < 6; i++)
-                if (!cells.Contains(neighbours[i])) yield return (PlaceOf(cell) + Hex.Corner(i), PlaceOf(cell) + Hex.Corner(i + 1));
+                if (!cells.Contains(neighbours[i]) || IsAcross(cell, neighbours[i])) yield return (PlaceOf(cell) + Hex.Corner(i), PlaceOf(cell) + Hex.Corner(i + 1));
         }
     }
+
+    /// <summary>Counted on beyond the end of a row, a cell lies on the other side of the field.</summary>
+    private bool IsAcross(int cell, int neighbour) => Math.Abs(cell % Width - neighbour % Width) > 1;
 
     private void Draw(BoardBatch batch, float time)
     {
