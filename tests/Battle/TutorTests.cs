@@ -82,14 +82,19 @@ public sealed class TutorTests
     [Theory]
     [InlineData(Legend, 0, "Orders", 1)]
     [InlineData(Legend, 2, "Wits", 3)]
+    [InlineData(Legend, 0, "Magic", 2, "a battle that ended unseen")]
     [InlineData(Legend, 3, "", 3)]
     [InlineData("{}", 1, "", 1)]
-    public void The_tutorial_shows_another_page_in_each_battle(string hero, int stored, string title, int after) => WatchedBattle.Play(["Archer 41", "spider 46"], battle =>
+    public void The_tutorial_shows_another_page_in_each_battle(string hero, int stored, string title, int after, string readIn = "") => WatchedBattle.Play(["Archer 41", "spider 46"], battle =>
     {
         Assert.Equal(title != "", battle.Screen.Shows("To arms!"));
         foreach (var page in new[] { "Orders", "Magic", "Wits" }) Assert.Equal(page == title, battle.Screen.Shows(page));
         battle.Push("Battle.Finished", """{"status":"win"}""");
         battle.Screen.Frames(2);
         Assert.Equal(after, Project.Get<StoredSettings>().GetInt("BattleHelpShowed"));
-    }, hero: hero, prepare: () => Project.Get<StoredSettings>().Set("BattleHelpShowed", stored));
+    }, hero: hero, prepare: () =>
+    {
+        Project.Get<StoredSettings>().Set("BattleHelpShowed", stored);
+        Project.Get<StoredSettings>().Set("BattleHelpReadIn", readIn);
+    });
 }

@@ -86,6 +86,14 @@ public class OverlayTests
         screen.Frames(2 * 50);
         Assert.False(screen.Shows("Bo"));
 
+        // Whoever comes back to it has done that.
+        loader.Init(Battle(("<b>Ann</b>", true, 7), ("Bo", false, 3)));
+        screen.Frames(2);
+        Assert.True(screen.Shows("Loading") && !screen.Shows("Bo"));
+        loader.Disable();
+        screen.Frames(50);
+        Assert.False(screen.Shows("Loading"));
+
         // The next battle shows nobody of this one, and a server that knows no statistics stops nothing.
         loader.Init(Battle(("Cy", true, 1)));
         screen.Frames(2);
@@ -148,7 +156,7 @@ public class OverlayTests
         Assert.True(screen.Shows("Your account is saved now"));
     });
 
-    private static BattleStateData Battle(params (string Name, bool IsAggressor, int Level)[] sides) => new("battle", new JsonObject
+    private static BattleStateData Battle(params (string Name, bool IsAggressor, int Level)[] sides) => new("battle of " + sides[0].Name, new JsonObject
     {
         ["participants"] = new JsonArray([.. sides.Select(s => new JsonObject
         {

@@ -11,7 +11,7 @@ namespace Quillmere.Shell;
 
 /// <summary>
 /// The two sides of a coming battle face to face, while it loads. It stays for a few seconds in any case, so that the
-/// player can compare them.
+/// player can compare them. Whoever comes back to the same battle has done so, and sees the usual loading screen.
 /// </summary>
 public sealed class VSLoader : IBattleLoader, IDisposable
 {
@@ -19,15 +19,18 @@ public sealed class VSLoader : IBattleLoader, IDisposable
     private const int AlmostDone = 90, Steps = 10;
 
     private readonly GameLoop _loop;
+    private readonly ILoader _usual;
     private readonly VSLoaderLayout _layout;
     private readonly Curtain _curtain;
     private readonly string _downloadText = Say("ui.battler.download");
     private Routine? _counting, _closing;
     private int _goalProgress, _shownProgress;
+    private string _battleId = "";
+    private bool _returns;
 
-    public VSLoader(Screen screen, GameLoop loop, Engine.Scenes.SceneHost scenes, PictureTable pictures)
+    public VSLoader(Screen screen, GameLoop loop, Engine.Scenes.SceneHost scenes, PictureTable pictures, ILoader usual)
     {
-        _loop = loop;
+        (_loop, _usual) = (loop, usual);
         _layout = new(pictures);
         // While it fades the battle's buttons lie beneath its plates.
         _curtain = new(screen, loop, ScreenLayer.BattleLoading, new Ghost(_layout.Root.Fill()));
@@ -41,6 +44,13 @@ public sealed class VSLoader : IBattleLoader, IDisposable
     public void Init(BattleStateData battleState)
     {
         Stop();
+        _returns = battleState.BattleId != "" && battleState.BattleId == _battleId;
+        _battleId = battleState.BattleId;
+        if (_returns)
+        {
+            _usual.Enable();
+            return;
+        }
         _layout.Compare(battleState.playerProfiles);
         _goalProgress = 0;
         Show(0);
@@ -50,7 +60,11 @@ public sealed class VSLoader : IBattleLoader, IDisposable
     }
 
     /// <summary>The number climbs to it, one by one.</summary>
-    public void SetLoadProgress(float value) => _goalProgress = (int)MathF.Round(value * 100);
+    public void SetLoadProgress(float value)
+    {
+        if (_returns) _usual.SetLoadProgress(value);
+        else _goalProgress = (int)MathF.Round(value * 100);
+    }
 
     public void SetText(string text) { }
 
@@ -63,6 +77,8 @@ public sealed class VSLoader : IBattleLoader, IDisposable
 
     public void Disable()
     {
+        if (_returns) _usual.Disable();
+        _returns = false;
         if (!_curtain.IsShown || _closing is { IsDone: false }) return;
         _closing = _loop.Routines.Run(Closing());
     }
@@ -98,6 +114,7 @@ public sealed class VSLoader : IBattleLoader, IDisposable
         _counting?.Stop();
         _closing?.Stop();
         _curtain.Hide();
+        _returns = false;
     }
 
     private void Show(int progress)
