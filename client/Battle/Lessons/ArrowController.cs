@@ -9,6 +9,8 @@ namespace Quillmere.Battle;
 public sealed class ArrowController(BattleView view, BattlerUI screen) : View(ScreenLayer.Scene)
 {
     private const int Size = 54, Swing = 9;
+    /// <summary>It hops twice and rests, or the whole window would be painted for it as long as the player thinks.</summary>
+    private const float Hops = MathF.PI / 2, Pause = 5;
     /// <summary>From the middle of a cell to above the head of who stands there, in cells.</summary>
     private const float Offset = 1.6f;
 
@@ -16,6 +18,7 @@ public sealed class ArrowController(BattleView view, BattlerUI screen) : View(Sc
     private BattleModel model = null!;
     /// <summary>In pixels of the window: the field and the buttons move when it has another size.</summary>
     private Func<Vector2>? _target;
+    private double _shown;
 
     private void Initialize(BattleModel battleModel) => model = battleModel;
 
@@ -38,9 +41,12 @@ public sealed class ArrowController(BattleView view, BattlerUI screen) : View(Sc
     protected override void OnFrame(float delta)
     {
         if (!Widget.Visible || _target == null) return;
-        var (at, now) = (_target() / Screen.Scale, Object.Scene.Host.Loop.Now);
-        (Widget.Left, Widget.Top) = ((int)at.X - Size / 2, (int)(at.Y - Size - Swing * MathF.Abs(MathF.Sin((float)now * 4))));
-        Object.Scene.Host.Loop.Redraw.Request();
+        var loop = Object.Scene.Host.Loop;
+        var (at, age) = (_target() / Screen.Scale, (float)((loop.Now - _shown) % (Hops + Pause)));
+        var place = ((int)at.X - Size / 2, (int)(at.Y - Size - (age < Hops ? Swing * MathF.Abs(MathF.Sin(age * 4)) : 0)));
+        if (place == (Widget.Left, Widget.Top)) return;
+        (Widget.Left, Widget.Top) = place;
+        loop.Redraw.Request();
     }
 
     private void PointAtCell(uint colour, int cell)
@@ -53,6 +59,7 @@ public sealed class ArrowController(BattleView view, BattlerUI screen) : View(Sc
     private void Point(uint colour, Func<Vector2> target)
     {
         (_target, _arrow.Picture) = (target, Skin.Icon("plain-arrow", Size, colour));
+        _shown = Object.Scene.Host.Loop.Now;
         SetActive(true);
     }
 }
