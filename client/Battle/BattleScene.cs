@@ -51,6 +51,7 @@ public sealed partial class BattleScene : Scene
             events.activeTroopUpdated += view.ActiveTroopUpdated;
             events.turnSwitched += screen.SwitchTurn;
             events.timeoutUpdated += screen.UpdateTimeout;
+            events.opponentTimeoutUpdated += screen.UpdateOpponentTimeout;
             events.activeTroopUpdated += screen.ActiveTroopUpdated;
             events.activeTroopUpdated += _ => spellbook.Hide();
             events.battleFinished += view.FinishBattle;

@@ -41,8 +41,8 @@ public sealed class BattleScreenTests
         battle.Screen.Click(defend);
         battle.Screen.Click(defend);
         Assert.Equal("{ActivateDefensiveStance,troopId:Rider}", Orders(battle));
-        Turn(battle, isOwn: false);
-        Assert.True(battle.Screen.Shows("Opponent's turn"));
+        Turn(battle, isOwn: false, timeout: 20000);
+        Assert.True(battle.Screen.Shows("Opponent's turn") && battle.Screen.Shows("0:19"));
         Assert.DoesNotContain(["battle.defend", "battle.end-turn", "battle.spells"], id => CanClick(battle, id));
         battle.Pass(70);
         Assert.Equal("", Orders(battle));

@@ -39,6 +39,8 @@ public sealed class ViewEventListener
     public event Action<ActiveTroopUpdated>? activeTroopUpdated;
     /// <summary>What is left of the player's turn, in milliseconds.</summary>
     public event Action<long>? timeoutUpdated;
+    /// <summary>The same of the opponent's.</summary>
+    public event Action<long>? opponentTimeoutUpdated;
     /// <summary>The server has refused an order, and why.</summary>
     public event Action<string>? invalidCommand;
     public event Action? aiActivated;
@@ -47,7 +49,7 @@ public sealed class ViewEventListener
 
     private void TimeoutUpdated(JsonNode message)
     {
-        if (HeroOf(message) == battleModel.PlayerId) timeoutUpdated?.Invoke(message.Long("timeout"));
+        (HeroOf(message) == battleModel.PlayerId ? timeoutUpdated : opponentTimeoutUpdated)?.Invoke(message.Long("timeout"));
     }
 
     private static string HeroOf(JsonNode message) => message.Child("participantId").Text("heroId");

@@ -24,6 +24,8 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
     private GameLoop _loop = null!;
     private string playerTurnTimerFormat = "", opponentTurnTimerFormat = "";
     private double endTurn;
+    /// <summary>Null as long as nobody has told it: then the time goes on as it was.</summary>
+    private double? _endOpponentTurn;
     private bool playersTurn;
     private (int Left, bool IsPlayers) _shownTime = (-1, false);
 
@@ -91,6 +93,12 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
         RefreshTime();
     }
 
+    public void UpdateOpponentTimeout(long timeOut)
+    {
+        _endOpponentTurn = _loop.RealNow + timeOut / 1000;
+        RefreshTime();
+    }
+
     public void SwitchTurn(TurnSwitched info) => _layout.ShowRound(info.turnCount);
 
     public void ActiveTroopUpdated(ActiveTroopUpdated info)
@@ -138,7 +146,7 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
     /// <summary>Once the time has run out the last one stays.</summary>
     private void RefreshTime()
     {
-        var timeLeft = (int)Math.Floor(endTurn - _loop.RealNow);
+        var timeLeft = (int)Math.Floor((playersTurn ? endTurn : _endOpponentTurn ?? endTurn) - _loop.RealNow);
         if (timeLeft < 0 || (timeLeft, playersTurn) == _shownTime) return;
         _shownTime = (timeLeft, playersTurn);
         _layout.Turn.ShowTime((playersTurn ? playerTurnTimerFormat : opponentTurnTimerFormat).Fill(timeLeft / 60, timeLeft % 60));
