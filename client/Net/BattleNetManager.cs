@@ -19,7 +19,7 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
     private Action _join = () => { };
     private Action<string> _onFail = _ => { };
     private string _battleId = "";
-    private bool _isOver;
+    private bool _isOver, _isDuel;
     /// <summary>Changes with every join and close, so that a late answer to an earlier lookup opens nothing.</summary>
     private int _attempt;
 
@@ -50,7 +50,7 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
     public void ConnectToBattle(string battleId, string heroId, string aggressorId, string terrainId, string sign, string isDuel, Action<string> onFail)
     {
         CloseConnection();
-        (_battleId, _onFail, _join) = (battleId, onFail, Join);
+        (_battleId, _isDuel, _onFail, _join) = (battleId, isDuel == "true", onFail, Join);
         Join();
 
         void Join()
@@ -122,7 +122,7 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
         if (!HandlerTable.TryRead(data, out var name, out var message)) return;
         if (name == "Battle.State")
         {
-            BattleState = new BattleStateData(_battleId, message);
+            BattleState = new BattleStateData(_battleId, message, _isDuel);
             _recieveQueue.Clear();
             _handlers.Dispatch(name, message);
             _persistentHandlers.Dispatch(name, message);

@@ -90,7 +90,7 @@ public class BattleConnectionTests
         using var battle = new BattleNetManager();
         var states = 0;
         battle.AddPersistentHandler("Battle.State", _ => states++);
-        Join(game, battle, "b");
+        Join(game, battle, "b", isDuel: "true");
         game.Until(() => battle.IsConnected);
         peer.Socket().Send(State);
         game.Until(() => states == 1);
@@ -100,6 +100,7 @@ public class BattleConnectionTests
         peer.Socket(1).Send(State);
         game.Until(() => states == 2);
         Assert.Empty(game.Errors);
+        Assert.Equal(("b", true), (battle.BattleState!.BattleId, battle.BattleState.IsDuel));
 
         // Meanwhile it may have come to its end.
         var ended = 0;
@@ -135,6 +136,6 @@ public class BattleConnectionTests
         Assert.Equal(("This battle is over.", false), (Assert.Single(game.Errors), battle.Reconnection.IsWanted));
     }
 
-    private static void Join(SignedInGame game, BattleNetManager battle, string id) =>
-        battle.ConnectToBattle(id, "hero-1", "orc", "plain", "s+g=", "false", game.HandleError);
+    private static void Join(SignedInGame game, BattleNetManager battle, string id, string isDuel = "false") =>
+        battle.ConnectToBattle(id, "hero-1", "orc", "plain", "s+g=", isDuel, game.HandleError);
 }

@@ -3,6 +3,7 @@ using System.Globalization;
 using Engine.Loop;
 using Engine.Painting;
 using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
 using QMNet;
 
 namespace Quillmere.Battle;
@@ -28,6 +29,13 @@ public sealed class EmojiChat() : View(ScreenLayer.Scene)
     }
 
     protected override Widget Build() => _layout.Root;
+
+    protected override void OnStart() => Life.Add(Screen.Keyboard.Listen(key =>
+    {
+        if (key != Keys.Escape || !_layout.Choices.Visible) return false;
+        Toggle();
+        return true;
+    }, ScreenLayer.Scene));
 
     private void Toggle() => _layout.Choices.Visible = !_layout.Choices.Visible;
 

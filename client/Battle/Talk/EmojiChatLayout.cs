@@ -19,8 +19,10 @@ internal sealed class EmojiChatLayout
             Beside(!isPlayerLeft, Opponent.Widget, top: UnderLeader),
             Beside(isPlayerLeft, Layers(Table(3, 6, 6, BattleFace.All.Select((face, i) => Choice(face, pictures["faces/" + face.Trigger], () => send(i)).Named($"face.{i}"))))
                 .On(Skin.Panel, 12, 12).Hidden().As(out var choices), bottom: under + ButtonSize + Gap),
-            Beside(isPlayerLeft, RoundButton("talk", ButtonSize, toggle, Say("battler.chat")).Named("battle.chat").As(out var button), bottom: under)).Fill();
+            Beside(isPlayerLeft, RoundButton("talk", ButtonSize, toggle).Named("battle.chat").As(out var button), bottom: under)).Fill();
         (Choices, Button) = (choices, button);
+        // It would lie over the faces.
+        button.Tip(() => choices.Visible ? null : Tooltip(Say("battler.chat")));
     }
 
     public Pile Root { get; }

@@ -5,10 +5,10 @@ namespace QMNet;
 /// <summary>A battle as it begins, or as it stands when the player comes back to it: its first message.</summary>
 public sealed class BattleStateData
 {
-    public BattleStateData(string battleId, JsonNode message)
+    public BattleStateData(string battleId, JsonNode message, bool isDuel = false)
     {
         var arena = message.Child("arena");
-        BattleId = battleId;
+        (BattleId, IsDuel) = (battleId, isDuel);
         playerProfiles = [.. message.Items("participants").Select(p => new ParticipantProfile(p, HeroAPI.HeroId))];
         Effects = [.. message.Items("effects").Select(e => new BattleEffect(e))];
         TurnCount = message.Int("turnSwitchCount");
@@ -22,6 +22,8 @@ public sealed class BattleStateData
     }
 
     public string BattleId { get; }
+    /// <summary>Agreed upon: nobody falls for good.</summary>
+    public bool IsDuel { get; }
     public ParticipantProfile[] playerProfiles { get; }
     public BattleEffect[] Effects { get; }
     public int TurnCount { get; }
