@@ -36,8 +36,7 @@ internal sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Tr
         // The client reads its news in the dungeon and connects anew when it has.
         map.Opened += line =>
         {
-            if (_done.Remove(line.Hero) && locations.Of(line.Hero).IsDungeon)
-                travel.Move(line.Hero, locations.All[0], (locations.All[0].Start[0], locations.All[0].Start[1]));
+            if (_done.Remove(line.Hero) && locations.Of(line.Hero).IsDungeon) Leave(line.Hero);
         };
     }
 
@@ -56,8 +55,18 @@ internal sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Tr
     private object? Enter(Hero hero, Route route)
     {
         var location = locations.Get(route.LocationId);
+        var mouth = hero.Own.Of<Mouth>("dungeon");
+        (mouth.LocationId, mouth.Id) = (hero.LocationId, hero.CityId);
         travel.Move(hero, location, (location.Start[0], location.Start[1]));
         return null;
+    }
+
+    /// <summary>Back to where the hero went in.</summary>
+    private void Leave(Hero hero)
+    {
+        var mouth = hero.Own.Of<Mouth>("dungeon");
+        var location = locations.All.FirstOrDefault(l => l.Id == mouth.LocationId) ?? locations.All[0];
+        travel.Move(hero, location, location.Thing(mouth.Id) is { } place ? location.FreeBeside(place.X, place.Y) : (location.Start[0], location.Start[1]));
     }
 
     private IEnumerable<object> Shown(bool isPersonal) => _routes.Where(r => r.IsPersonal == isPersonal && !IsOpen(r)).Select(r => new
@@ -85,6 +94,13 @@ internal sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Tr
         r.MaxLevel,
         heroes = new { current = crowd.Heroes(r.LocationId).Count(), r.Capacity },
     };
+
+    /// <summary>Through which the hero has come.</summary>
+    private sealed class Mouth
+    {
+        public string LocationId { get; set; } = "";
+        public string Id { get; set; } = "";
+    }
 
     private sealed record Price(string CurrencyId, int Value);
 

@@ -48,6 +48,12 @@ public class TravelTests
         var bus = await player.Bus();
         server.Command("level 14");
         server.Command("gold 9000");
+        using (var land = (await player.EnterMap()).Map)
+        {
+            server.Command("go wolf-den");
+            await land.Send("""{"$type":"Reflection.EnterCity","cityId":"wolf-den"}""");
+            await bus.Next("HeroEvents.CityEntered");
+        }
         var route = (await player.Send("GET", player.HeroPath + "/personaldungeons"))["routes"]![0]!;
         await player.Send("PUT", player.HeroPath + "/personaldungeons", new JsonObject { ["destinationId"] = route["id"]!.GetValue<string>() }.ToJsonString());
         var location = (await bus.Next("HeroEvents.LocationEntered"))["locationId"]!.GetValue<string>();
@@ -65,7 +71,9 @@ public class TravelTests
         await map.Send("""{"$type":"Reflection.FullUpdate"}""");
         await map.Next("Reflection.MissionCompleted");
         map.Dispose();
-        await player.EnterMap();
+        var (_, exit) = await player.EnterMap();
         Assert.NotEqual(location, (await bus.Next("HeroEvents.LocationEntered"))["locationId"]!.GetValue<string>());
+        // Beside the way down.
+        Assert.InRange(Math.Abs(exit.X - 33) + Math.Abs(exit.Y - 8), 1, 2);
     }
 }

@@ -7,7 +7,7 @@ namespace Quillmere.Shell;
 
 internal sealed class LoaderLayout
 {
-    private const int Hints = 12;
+    private const int Hints = 13;
 
     public LoaderLayout() => Root = Layers(
         Ground(Backdrops.Dusk),
