@@ -27,7 +27,7 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
     }
 
     private readonly List<Pin> _pins = [];
-    private readonly Pile _field = new() { HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch };
+    private readonly Pile _field = new Pile().Fill();
 
     /// <summary>Names of what stands behind this one are left out where they would cover it.</summary>
     public Piece? Front { get; set; }
@@ -77,7 +77,7 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
     /// <summary>Only now it is certain where everything stands in this frame.</summary>
     public void Draw(GraphicsDevice device)
     {
-        var front = Front is { IsVisible: true, Sprite.IsReady: true } ? board.AreaOf(Front) : default;
+        var front = Front is { IsOnBoard: true, IsVisible: true, Sprite.IsReady: true } ? board.AreaOf(Front) : default;
         for (var i = _pins.Count - 1; i >= 0; i--)
         {
             var pin = _pins[i];

@@ -98,18 +98,22 @@ public class StoredSettings(string path) : IDisposable
 
     private JsonObject Load()
     {
-        byte[]? content;
-        try { content = Read(); }
+        var (content, isRead) = Try(Read);
+        if (!isRead && _values != null) return _values;
+        if (isRead && content == null) return [];
+        if (Parse(content) is { } values) return values;
+        PutAside();
+        return Parse(Try(ReadSpare).Content) ?? [];
+    }
+
+    private static (byte[]? Content, bool IsRead) Try(Func<byte[]?> read)
+    {
+        try { return (read(), true); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Exception(error);
-            if (_values != null) return _values;
-            content = [];
+            return (null, false);
         }
-        if (content == null) return [];
-        if (Parse(content) is { } values) return values;
-        PutAside();
-        return Parse(ReadSpare()) ?? [];
     }
 
     private static JsonObject? Parse(byte[]? content)

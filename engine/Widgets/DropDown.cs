@@ -34,8 +34,7 @@ public sealed class DropDown : Pressable
         set
         {
             _options = value;
-            _selected = -1;
-            Selected = value.Count > 0 ? 0 : -1;
+            Show(value.Count > 0 ? 0 : -1);
         }
     }
 
@@ -44,9 +43,7 @@ public sealed class DropDown : Pressable
         get => _selected;
         set
         {
-            if (_selected == value) return;
-            _selected = value;
-            Content = value < 0 ? null : Line(_options[value]);
+            if (_selected != value) Show(value);
         }
     }
 
@@ -87,14 +84,20 @@ public sealed class DropDown : Pressable
     {
         var item = new GameButton(touch => index == _selected ? Skin.RowChosen : touch == Touch.Rest ? null : Skin.RowOver)
         {
-            Content = Line(_options[index]), Padding = new(8, 0), HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch,
-        };
+            Content = Line(_options[index]), Padding = new(8, 0),
+        }.Fill();
         item.Click += () =>
         {
             item.Desktop?.HideContextMenu();
             Choose(index);
         };
         return item;
+    }
+
+    private void Show(int index)
+    {
+        _selected = index;
+        Content = index < 0 ? null : Line(_options[index]);
     }
 
     private void Choose(int index)

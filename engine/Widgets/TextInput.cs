@@ -11,8 +11,8 @@ public sealed class TextInput : Widget
 {
     private const int Across = 12, Down = 7;
     private readonly Box _box;
-    private bool _isToEnd;
     private readonly RichLabel _hint = new(TextStyle.Dim) { VerticalAlignment = VerticalAlignment.Top };
+    private bool _isToEnd;
 
     public TextInput(bool manyLines = false)
     {
@@ -56,7 +56,7 @@ public sealed class TextInput : Widget
         get => _box.Text ?? "";
         set
         {
-            _box.Text = Limit(value ?? "");
+            _box.Text = Cut(value ?? "", MostLetters);
             // Where it has no width yet, it would scroll the text out of sight.
             _isToEnd = _box.ActualBounds.Width <= 0;
             if (!_isToEnd) _box.CursorPosition = Text.Length;
@@ -71,10 +71,11 @@ public sealed class TextInput : Widget
 
     public void SelectAll() => _box.SelectAll();
 
-    private string Limit(string text)
+    /// <summary>As much of a text as has room; a letter of two parts is not cut in half.</summary>
+    private static string Cut(string text, int room)
     {
-        if (text.Length <= MostLetters) return text;
-        return text[..(char.IsHighSurrogate(text[MostLetters - 1]) ? MostLetters - 1 : MostLetters)];
+        if (text.Length <= room) return text;
+        return room <= 0 ? "" : text[..(char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
     }
 
     public override IBrush GetCurrentBackground() => HasFocus ? Skin.HollowLit : Skin.Hollow;
@@ -156,11 +157,8 @@ public sealed class TextInput : Widget
         }
 
         /// <summary>As much of a pasted text as may stand here.</summary>
-        private string Fitting(string text)
-        {
-            text = string.Concat(text.Where(c => Multiline && c == '\n' || !char.IsControl(c) && _owner.Accepts(c)));
-            return text.Length > Room ? text[..Math.Max(0, Room)] : text;
-        }
+        private string Fitting(string text) =>
+            Cut(string.Concat(text.Where(c => Multiline && c == '\n' || !char.IsControl(c) && _owner.Accepts(c))), Room);
 
         public override void InternalRender(RenderContext context)
         {

@@ -19,7 +19,8 @@ public sealed class StoredSettingsTests : IDisposable
         settings.Delete("gone", "never there");
 
         settings = Open();
-        Assert.Equal((0.1f, -30, "Перо \"I\"\n", false), (settings.GetFloat("volume"), settings.GetInt("frames"), settings.GetString("name"), settings.Has("gone")));
+        Assert.Equal((0.1f, -30), (settings.GetFloat("volume"), settings.GetInt("frames")));
+        Assert.Equal(("Перо \"I\"\n", false), (settings.GetString("name"), settings.Has("gone")));
         Assert.Equal((5, 0.5f), (settings.GetInt("name", 5), settings.GetFloat("gone", 0.5f)));
     }
 
@@ -60,6 +61,19 @@ public sealed class StoredSettingsTests : IDisposable
         var found = new Credentials(File_);
         Assert.Equal(("user-1", "secret"), (found.GetString("UserId"), found.GetString("Token")));
         Assert.True(File.Exists(found.BrokenFile));
+    }
+
+    [Fact]
+    public void Files_that_cannot_be_opened_keep_nobody_from_playing()
+    {
+        new Credentials(File_).Set("a", 1);
+        using FileStream file = Occupy(File_), spare = Occupy(File_ + ".copy");
+        var settings = new Credentials(File_);
+        Assert.False(settings.Has("a"));
+        settings.Set("a", 2);
+        Assert.Equal(2, settings.GetInt("a"));
+
+        static FileStream Occupy(string path) => File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
     }
 
     [Fact]

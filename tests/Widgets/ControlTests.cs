@@ -87,6 +87,9 @@ public sealed class ControlTests
         screen.Type("ωйЖ");
         Assert.Equal("Олдрикωй", input.Text);
         screen.Press(Keys.Back);
+        screen.Screen.Input.Device.Clipboard = "😀"; // two parts, and room for one
+        screen.Press(Keys.LeftControl, Keys.V);
+        Assert.Equal("Олдрикω", input.Text);
         screen.Screen.Input.Device.Clipboard = "abc\ndef";
         screen.Press(Keys.LeftControl, Keys.V);
         Assert.Equal("Олдрикωa", input.Text);
@@ -119,7 +122,8 @@ public sealed class ControlTests
     {
         var clicked = "";
         Show(screen, Button("Behind", () => clicked += "behind").At(Spot.TopLeft));
-        var choices = Column(5, new TextInput().Named("text"), Button("Off").Off(), Button("Yes", () => clicked += "yes "), Button("No", () => clicked += "no "));
+        var choices = Column(5,
+            new TextInput().Named("text"), Button("Off").Off(), Button("Yes", () => clicked += "yes "), Button("No", () => clicked += "no "));
         Show(screen, Layers(Shade(), Window("Ask", choices).At(Spot.Middle)).Fill(), ScreenLayer.Dialogs);
         screen.Press(Keys.Tab);
         Assert.True(screen.Get<TextInput>("text").HasFocus);
@@ -152,6 +156,8 @@ public sealed class ControlTests
         screen.Click(below);
         Assert.Equal((1, 1), (chosen, list.Selected));
         Assert.Null(screen.Screen.Desktop.ContextMenu);
+        list.Options = [];
+        Assert.Equal((-1, null), (list.Selected, list.Content));
     });
 
     [Fact]
@@ -197,7 +203,8 @@ public sealed class ControlTests
     public void A_notice_lets_clicks_through_to_what_it_covers() => TestScreen.Run(screen =>
     {
         var clicks = 0;
-        Show(screen, Layers(Button("Beneath", () => clicks++).Named("beneath"), new Ghost(Button("Notice", () => clicks = -10).On(Skin.Panel, 60, 30))).At(Spot.Middle));
+        var notice = new Ghost(Button("Notice", () => clicks = -10).On(Skin.Panel, 60, 30));
+        Show(screen, Layers(Button("Beneath", () => clicks++).Named("beneath"), notice).At(Spot.Middle));
         screen.Click("beneath");
         Assert.Equal(1, clicks);
     });
@@ -207,7 +214,8 @@ public sealed class ControlTests
     {
         var dropped = new List<string>();
         var sword = new ItemCard().Drags(() => "sword", () => new ItemCard()).Named("sword");
-        var (fits, other) = (new ItemCard().TakesDrops<ItemCard, string>(_ => true, dropped.Add), new ItemCard().TakesDrops<ItemCard, string>(thing => thing != "sword", dropped.Add));
+        var fits = new ItemCard().TakesDrops<ItemCard, string>(_ => true, dropped.Add);
+        var other = new ItemCard().TakesDrops<ItemCard, string>(thing => thing != "sword", dropped.Add);
         Show(screen, Row(50, sword, fits, other).At(Spot.Middle));
         var clicks = 0;
         sword.Click += () => clicks++;
