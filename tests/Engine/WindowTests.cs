@@ -45,7 +45,8 @@ public sealed class WindowTests
         shown = 0;
         for (var i = 0; i < 10; i++) screen.Window.RunOneFrame();
         Assert.InRange(shown, 0, 1);
-        foreach (var (what, change) in new (string, Action)[] { ("text", () => label.Text = "two"), ("size", () => label.Width = 50), ("sight", () => label.Visible = false) })
+        (string, Action)[] changes = [("text", () => label.Text = "two"), ("size", () => label.Width = 50), ("sight", () => label.Visible = false)];
+        foreach (var (what, change) in changes)
         {
             shown = 0;
             change();

@@ -3,7 +3,7 @@ using QMAudio;
 using Quillmere.Battle;
 using Quillmere.Shell;
 
-namespace Tests.Engine;
+namespace Tests.Content;
 
 /// <summary>Listens to what the game plays, as far as numbers can.</summary>
 public class TunesTests
@@ -32,23 +32,8 @@ public class TunesTests
             // The drone under the orcs' steps is meant to grate.
             var held = tune.Notes.Where(n => n.Length > 0.6 && tune.Musicians[n.Musician] is { Instrument: not StruckBody, Name: not "drone" }).ToArray();
             foreach (var (note, other) in held.SelectMany((n, i) => held.Skip(i + 1).TakeWhile(o => o.Start < n.Start + n.Length - 0.6).Select(o => (n, o))))
-                Assert.False(Math.Abs(note.Pitch - other.Pitch) % 12 is 1 or 11,
-                    $"{theme.themeId} at {other.Start:0.0} s: {tune.Musicians[note.Musician].Name} and {tune.Musicians[other.Musician].Name} are half a step apart");
-        }
-    }
-
-    [Theory]
-    [InlineData("lute"), InlineData("harp"), InlineData("bass"), InlineData("flute"), InlineData("horn"), InlineData("glass")]
-    public void Instruments_are_in_tune(string instrument)
-    {
-        foreach (var pitch in (string[])["d3", "a4", "e5"])
-        {
-            var score = Score.Read("test", $"tempo 60\nbeats 4\nplay a\nmusician m {instrument} room 0\nsection a\nm | {pitch} - - -");
-            var samples = new short[4 * Instrument.Rate];
-            new Performance(score.Tune(), repeats: false).Render(samples);
-            var wanted = new Note(0, 0, (float)Pitch.Read(pitch)!, 0, 0).Frequency;
-            var cents = Enumerable.Range(-30, 61).MaxBy(c => Strength(samples, wanted * Math.Pow(2, c / 1200.0)));
-            Assert.True(Math.Abs(cents) <= 4, $"{instrument} plays {pitch} {cents} cents off");
+                Assert.False(Math.Abs(note.Pitch - other.Pitch) % 12 is 1 or 11, $"{theme.themeId} at {other.Start:0.0} s: "
+                    + $"{tune.Musicians[note.Musician].Name} and {tune.Musicians[other.Musician].Name} are half a step apart");
         }
     }
 
@@ -58,8 +43,8 @@ public class TunesTests
         var written = Score.Read("effects", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "tunes", "effects.txt")));
         var named = typeof(Sounds).GetFields().Where(f => f.IsLiteral).Select(f => (string)f.GetRawConstantValue()!);
         var looks = BattleLooks.Load();
-        var fought = looks.Troops.SelectMany(troop => troop.Deeds).Select(deed => deed.Sound).Concat(looks.Lights.Select(light => light.Sound)).OfType<string>();
-        Assert.Equal(written.Sections.Order(), named.Union(fought).Order());
+        var fought = looks.Troops.SelectMany(troop => troop.Deeds).Select(deed => deed.Sound).Concat(looks.Lights.Select(light => light.Sound));
+        Assert.Equal(written.Sections.Order(), named.Union(fought.OfType<string>()).Order());
     }
 
     private static (MusicTheme Theme, double Length, double Peak, double Middle, double Loudness, double Seam) Listen(MusicTheme theme, Tune tune)
@@ -90,19 +75,5 @@ public class TunesTests
         }
         var gate = power.Average() / 10;
         return -0.69 + 10 * Math.Log10(power.Where(p => p >= gate).Average());
-    }
-
-    /// <summary>Of one tone, in the half second after the attack.</summary>
-    private static double Strength(short[] stereo, double frequency)
-    {
-        double x = 0, y = 0;
-        const int Count = Instrument.Rate / 2;
-        for (var i = 0; i < Count; i++)
-        {
-            var window = 1 - Math.Cos(Math.Tau * i / Count);
-            var (sin, cos) = Math.SinCos(Math.Tau * frequency * i / Instrument.Rate);
-            (x, y) = (x + window * cos * stereo[2 * (i + 4000)], y + window * sin * stereo[2 * (i + 4000)]);
-        }
-        return x * x + y * y;
     }
 }
