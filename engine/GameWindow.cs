@@ -2,6 +2,7 @@ using System.ComponentModel;
 using Engine.Loop;
 using Engine.Widgets;
 using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
 
 namespace Engine;
 
@@ -30,13 +31,13 @@ public sealed class GameWindow : Game
         _graphics = new(this)
         {
             PreferredBackBufferWidth = 1280, PreferredBackBufferHeight = 720,
-            GraphicsProfile = Microsoft.Xna.Framework.Graphics.GraphicsProfile.HiDef,
-            PreferredDepthStencilFormat = Microsoft.Xna.Framework.Graphics.DepthFormat.None, // boards sort by themselves, and clearing it takes time
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredDepthStencilFormat = DepthFormat.None, // boards sort by themselves, and clearing it takes time
             SynchronizeWithVerticalRetrace = false, // it would hold the connections back while the window is covered
         };
         // Scenes that draw a picture aside must not lose what the window shows already.
         _graphics.PreparingDeviceSettings += (_, e) =>
-            e.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = Microsoft.Xna.Framework.Graphics.RenderTargetUsage.PreserveContents;
+            e.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
         Window.Title = title;
         Window.AllowUserResizing = true;
         IsMouseVisible = true;

@@ -10,9 +10,12 @@ internal static unsafe class SdlWindow
     private const uint KeyDown = 0x300, KeyUp = 0x301, ButtonDown = 0x401, ButtonUp = 0x402, EndOfRest = 0x8000;
     private const int RoomOfEvent = 64, Slice = 2;
 
-    private static readonly delegate* unmanaged[Cdecl]<byte*, int, int> WaitForEvent = (delegate* unmanaged[Cdecl]<byte*, int, int>)Sdl.Find("SDL_WaitEventTimeout");
-    private static readonly delegate* unmanaged[Cdecl]<void> GatherEvents = (delegate* unmanaged[Cdecl]<void>)Sdl.Find("SDL_PumpEvents");
-    private static readonly delegate* unmanaged[Cdecl]<byte*, int> AddEvent = (delegate* unmanaged[Cdecl]<byte*, int>)Sdl.Find("SDL_PushEvent");
+    private static readonly delegate* unmanaged[Cdecl]<byte*, int, int> WaitForEvent =
+        (delegate* unmanaged[Cdecl]<byte*, int, int>)Sdl.Find("SDL_WaitEventTimeout");
+    private static readonly delegate* unmanaged[Cdecl]<void> GatherEvents =
+        (delegate* unmanaged[Cdecl]<void>)Sdl.Find("SDL_PumpEvents");
+    private static readonly delegate* unmanaged[Cdecl]<byte*, int> AddEvent =
+        (delegate* unmanaged[Cdecl]<byte*, int>)Sdl.Find("SDL_PushEvent");
 
     private static volatile bool _stirred, _isUrgent;
     private static bool _wasStill;

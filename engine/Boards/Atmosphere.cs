@@ -17,7 +17,8 @@ internal static class Atmosphere
     {
         float u = at.X / 2, v = at.Y / 2;
         var dark = .74f * Noise.Smooth(.42f, .8f, MathF.Sqrt(u * u + v * v * .8f));
-        var sun = .2f * Noise.Smooth(1.05f, 0, MathF.Sqrt((u + .4f) * (u + .4f) + (v - .6f) * (v - .6f))) + .08f * Noise.Smooth(.45f, 0, MathF.Sqrt(u * u + v * v));
+        var sun = .2f * Noise.Smooth(1.05f, 0, MathF.Sqrt((u + .4f) * (u + .4f) + (v - .6f) * (v - .6f)))
+            + .08f * Noise.Smooth(.45f, 0, MathF.Sqrt(u * u + v * v));
         return new Vector3(1 + sun, 1 + sun * .8f, 1 + sun * .42f) * (1 - dark) + new Vector3(.02f, .008f, .03f) * dark;
     }
 

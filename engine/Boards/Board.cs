@@ -126,7 +126,8 @@ public sealed class Board : IDisposable
     /// <summary>Draws what was gathered, as far as it lies within these pixels.</summary>
     internal void Draw(GraphicsDevice device, Rectangle within)
     {
-        (device.BlendState, device.DepthStencilState, device.RasterizerState) = (Land.Area == null ? BlendState.Opaque : BlendState.AlphaBlend, DepthStencilState.None, Cut);
+        device.BlendState = Land.Area == null ? BlendState.Opaque : BlendState.AlphaBlend;
+        (device.DepthStencilState, device.RasterizerState) = (DepthStencilState.None, Cut);
         device.ScissorRectangle = within;
         _painter.Draw(device, Camera);
         device.BlendState = BlendState.AlphaBlend;

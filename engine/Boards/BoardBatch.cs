@@ -12,7 +12,10 @@ public sealed class BoardBatch
     private const int MostQuads = 8000;
     private static readonly short[] Corners = MakeCorners();
     /// <summary>One smaller copy at a time: half the work of blending two, and no difference to be seen.</summary>
-    private static readonly SamplerState Clamp = new() { Filter = TextureFilter.LinearMipPoint, AddressU = TextureAddressMode.Clamp, AddressV = TextureAddressMode.Clamp };
+    private static readonly SamplerState Clamp = new()
+    {
+        Filter = TextureFilter.LinearMipPoint, AddressU = TextureAddressMode.Clamp, AddressV = TextureAddressMode.Clamp,
+    };
 
     private readonly Atlas _atlas;
     private readonly Camera _camera;

@@ -78,15 +78,13 @@ public static class BoardPictures
     private static Sprite PaintCell(this Atlas atlas, string name, uint colour) => atlas.Flat(name, 128, canvas =>
     {
         var strong = colour != Tone.Reach;
-        using var builder = new SKPathBuilder();
-        for (var i = 0; i < 6; i++)
+        var corners = new SKPoint[6];
+        for (var i = 0; i < corners.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI / 3 * i + MathF.PI / 6);
-            var corner = new SKPoint(50 + cos * 45.5f, 50 + sin * 45.5f);
-            if (i == 0) builder.MoveTo(corner); else builder.LineTo(corner);
+            corners[i] = new(50 + cos * 45.5f, 50 + sin * 45.5f);
         }
-        builder.Close();
-        using var hexagon = builder.Detach();
+        using var hexagon = Brushes.Polygon(corners);
         using var inside = Brushes.Glow(new(50, 50), 50, (.2f, Tone.Sk(colour, strong ? 62 : 37)), (1, Tone.Sk(colour, strong ? 186 : 110)));
         canvas.DrawPath(hexagon, inside);
         using var edge = Brushes.Line(Tone.Mix(colour, 0xFFFFFF, .76f), strong ? 4.2f : 2.6f, strong ? 255 : 200);

@@ -51,7 +51,8 @@ public sealed class BoardView(Board board) : Component, IDrawn
         if (_picture == null || _picture.Bounds.Size != device.Viewport.Bounds.Size)
         {
             _picture?.Dispose();
-            _picture = new(device, device.Viewport.Width, device.Viewport.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+            var (width, height) = (device.Viewport.Width, device.Viewport.Height);
+            _picture = new(device, width, height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
             _changed = true;
         }
         // Whatever is painted for another reason shows them where they are: their names do too.

@@ -44,7 +44,8 @@ internal sealed class Changes
         }
     }
 
-    private static ReadOnlySpan<VertexPositionColorTexture> At(ReadOnlySpan<VertexPositionColorTexture> all, int i) => i < all.Length ? all.Slice(i, 4) : default;
+    private static ReadOnlySpan<VertexPositionColorTexture> At(ReadOnlySpan<VertexPositionColorTexture> all, int i) =>
+        i < all.Length ? all.Slice(i, 4) : default;
 
     private void Add(ReadOnlySpan<VertexPositionColorTexture> corners, Camera camera)
     {

@@ -75,18 +75,16 @@ public static class DuskStage
         using var line = Brushes.Gilt(100, 100, 1.5f);
         canvas.DrawCircle(50, 50, 45.2f, line);
         canvas.DrawCircle(50, 50, 20, line);
-        using var star = new SKPathBuilder();
-        for (var i = 0; i < 16; i++)
+        var tips = new SKPoint[16];
+        for (var i = 0; i < tips.Length; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 16);
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / tips.Length);
             var radius = i % 2 == 1 ? 6 : i % 4 == 0 ? 19 : 12;
-            var tip = new SKPoint(50 + sin * radius, 50 - cos * radius);
-            if (i == 0) star.MoveTo(tip); else star.LineTo(tip);
+            tips[i] = new(50 + sin * radius, 50 - cos * radius);
         }
-        star.Close();
-        using var path = star.Detach();
+        using var star = Brushes.Polygon(tips);
         using var gold = Brushes.Gilt(100, 100);
-        canvas.DrawPath(path, gold);
+        canvas.DrawPath(star, gold);
     }
 
     private static void Fireflies(BoardBatch batch, Sprite glow, float time)

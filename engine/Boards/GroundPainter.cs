@@ -25,7 +25,8 @@ internal sealed class GroundPainter(GroundSheet sheet) : IDisposable
         for (var i = 0; i < _vertices.Length; i++)
         {
             var at = new Vector3(seen.Left + seen.Width * (i % (Steps + 1)) / (float)Steps, 0, seen.Top + seen.Height * (i / (Steps + 1)) / (float)Steps);
-            _vertices[i] = new(at, new Color(Atmosphere.At(camera.ToView(at)) / Atmosphere.Brightest), new Vector2(at.X, at.Z) / sheet.Side, new Vector2(at.X, at.Z) / GrainSize);
+            var (place, light) = (new Vector2(at.X, at.Z), Atmosphere.At(camera.ToView(at)) / Atmosphere.Brightest);
+            _vertices[i] = new(at, new Color(light), place / sheet.Side, place / GrainSize);
         }
         (device.SamplerStates[0], device.SamplerStates[1]) = (Wrap, Wrap);
         // Whatever was uploaded since may have taken its place unnoticed: then the ground is not drawn at all.
@@ -50,7 +51,11 @@ internal sealed class GroundPainter(GroundSheet sheet) : IDisposable
     {
         var triangles = new List<short>();
         for (var i = 0; i < (Steps + 1) * Steps; i++)
-            if (i % (Steps + 1) < Steps) triangles.AddRange([(short)i, (short)(i + 1), (short)(i + Steps + 1), (short)(i + Steps + 1), (short)(i + 1), (short)(i + Steps + 2)]);
+        {
+            if (i % (Steps + 1) == Steps) continue;
+            int right = i + 1, below = i + Steps + 1;
+            triangles.AddRange([(short)i, (short)right, (short)below, (short)below, (short)right, (short)(below + 1)]);
+        }
         return [.. triangles];
     }
 

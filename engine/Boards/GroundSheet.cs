@@ -38,7 +38,8 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
     public int Side => _parts * Part;
 
     /// <summary>The box around the cells that are seen.</summary>
-    public Rectangle Seen => land.Area is { } area ? Rectangle.Intersect(camera.Footprint(), new(area.Left, area.Top, area.Width, area.Height)) : camera.Footprint();
+    public Rectangle Seen => land.Area is { } area
+        ? Rectangle.Intersect(camera.Footprint(), new(area.Left, area.Top, area.Width, area.Height)) : camera.Footprint();
 
     /// <summary>Paints what will be seen first and is not there yet, on all cores; needs no graphics device.</summary>
     public void Prepare(CancellationToken cancelled)
@@ -109,10 +110,17 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
 
     private bool IsSeen(Point part, float around) => camera.Sees(new((part.X + .5f) * Part, 0, (part.Y + .5f) * Part), Part * .75f + around);
 
-    private ref Slot SlotOf(Point part)
+    /// <summary>Where a part lies in the texture, in parts.</summary>
+    private Point PlaceOf(Point part)
     {
         int Wrap(int at) => (at % _parts + _parts) % _parts;
-        return ref _slots[Wrap(part.Y) * _parts + Wrap(part.X)];
+        return new(Wrap(part.X), Wrap(part.Y));
+    }
+
+    private ref Slot SlotOf(Point part)
+    {
+        var place = PlaceOf(part);
+        return ref _slots[place.Y * _parts + place.X];
     }
 
     /// <summary>The room of this part is not taken by another one that is seen.</summary>
@@ -180,9 +188,7 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
     private void Put(Point part, SKBitmap bitmap, State state)
     {
         Edition++;
-        ref var slot = ref SlotOf(part);
-        slot = new(part, state);
-        var at = Array.IndexOf(_slots, slot);
-        Textures.PutWithMips(Texture!, new(at % _parts * bitmap.Width, at / _parts * bitmap.Height), bitmap, Levels);
+        SlotOf(part) = new(part, state);
+        Textures.PutWithMips(Texture!, PlaceOf(part) * new Point(bitmap.Width, bitmap.Height), bitmap, Levels);
     }
 }

@@ -92,7 +92,8 @@ internal sealed class Groundworks(TerrainMap map)
             using var light = Brushes.Line(Tone.Mix(crop, 0xFFFFFF, .45f), .028f, 200);
             for (var part = 0; part < 4; part++)
             {
-                float begin = Math.Max(from, x + part / 4f), end = Math.Min(to, x + (part + 1) / 4f), lean = .03f * (Noise.Hash(x * 4 + part, y * Furrows + i) - .5f);
+                float begin = Math.Max(from, x + part / 4f), end = Math.Min(to, x + (part + 1) / 4f);
+                var lean = .03f * (Noise.Hash(x * 4 + part, y * Furrows + i) - .5f);
                 canvas.DrawLine(begin, at + lean, end, at + lean, row);
                 canvas.DrawLine(begin, at + lean - .03f, end, at + lean - .03f, light);
             }

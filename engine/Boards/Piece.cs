@@ -22,16 +22,16 @@ public sealed class Piece
     private readonly Board _board;
     private readonly Queue<Vector3> _way = [];
     private readonly float _luck;
-    private Sprite _sprite;
     private Vector3 _place;
-    private Color _tint = Color.White;
-    private float _size, _speed, _hop, _fallen;
-    private Pose _pose;
-    private (Sprite? Sprite, Color Tint) _cover;
-    private bool _isVisible = true, _isDown;
+    private float _speed, _hop, _fallen;
+    private bool _isDown;
 
-    internal Piece(Board board, Sprite sprite, Vector3 place, float size, bool isFigure) =>
-        (_board, _sprite, _place, Shown, _size, IsFigure, _luck) = (board, sprite, place, place, size, isFigure, Painting.Noise.Hash((int)(place.X * 13), (int)(place.Z * 29)));
+    internal Piece(Board board, Sprite sprite, Vector3 place, float size, bool isFigure)
+    {
+        (_board, _place, Shown, IsFigure) = (board, place, place, isFigure);
+        (Sprite, Size) = (sprite, size);
+        _luck = Painting.Noise.Hash((int)(place.X * 13), (int)(place.Z * 29));
+    }
 
     /// <summary>A figure hops, stirs and throws a shadow; scenery has its shadow painted.</summary>
     public bool IsFigure { get; }
@@ -42,7 +42,7 @@ public sealed class Piece
     /// <summary>Where it is drawn now.</summary>
     public Vector3 Shown { get; private set; }
     /// <summary>How high above the ground it is drawn, for flying and for being lifted.</summary>
-    public float Height { get; set; }
+    public float Height { get; set => Show(ref field, value); }
     public bool IsMoving => _way.Count > 0 || Shown != _place || _hop > 0 || _fallen != (_isDown ? 1 : 0);
 
     /// <summary>It is never lost from sight: of several in one place it is drawn last, and through what hides it it shimmers.</summary>
@@ -51,33 +51,13 @@ public sealed class Piece
     /// <summary>Free for the game: whose picture this is.</summary>
     public object? Tag { get; set; }
 
-    public Sprite Sprite { get => _sprite; set { _sprite = value; _board.Change(); } }
-    public float Size { get => _size; set { _size = value; _board.Change(); } }
-    public Color Tint { get => _tint; set { _tint = value; _board.Change(); } }
+    public Sprite Sprite { get; set => Show(ref field, value); }
+    public float Size { get; set => Show(ref field, value); }
+    public Color Tint { get; set => Show(ref field, value); } = Color.White;
     /// <summary>A second picture over the first, of the same shape: ice, stone, web. Its colour fades it in and out.</summary>
-    public (Sprite? Sprite, Color Tint) Cover
-    {
-        get => _cover;
-        set
-        {
-            if (_cover == value) return;
-            _cover = value;
-            _board.Change();
-        }
-    }
-
-    public bool IsVisible { get => _isVisible; set { _isVisible = value; _board.Change(); } }
-
-    public Pose Pose
-    {
-        get => _pose;
-        set
-        {
-            if (_pose == value) return;
-            _pose = value;
-            _board.Change();
-        }
-    }
+    public (Sprite? Sprite, Color Tint) Cover { get; set => Show(ref field, value); }
+    public bool IsVisible { get; set => Show(ref field, value); } = true;
+    public Pose Pose { get; set => Show(ref field, value); }
 
     /// <summary>It lies on the ground; it falls, and later rises, before everybody's eyes.</summary>
     public bool IsDown
@@ -159,21 +139,29 @@ public sealed class Piece
     {
         if (!IsFigure)
         {
-            batch.Stand(_sprite, Shown, _size, _tint);
+            batch.Stand(Sprite, Shown, Size, Tint);
             return;
         }
         var air = MathF.Sin(_hop * MathF.PI);
         var phase = stir > 0 ? Math.Clamp(stir * 1.8f - _luck * .8f, 0, 1) : 0;
         var swing = MathF.Sin(phase * MathF.Tau) * (1 - phase);
-        var at = Shown + _pose.Shift;
-        batch.Shadow(_sprite, at with { Y = Shown.Y }, _size, .42f * _tint.A / 255f * (1 - .3f * air) * (1 - _fallen) * (1 - _pose.Sunk));
-        at.Y += Height + air * HopHeight * _size;
+        var at = Shown + Pose.Shift;
+        batch.Shadow(Sprite, at with { Y = Shown.Y }, Size, .42f * Tint.A / 255f * (1 - .3f * air) * (1 - _fallen) * (1 - Pose.Sunk));
+        at.Y += Height + air * HopHeight * Size;
         // Pressed together when it lands, stretched in the air.
-        var tint = Color.Lerp(_tint, new(_tint.R / 2, _tint.G / 2, _tint.B / 2, _tint.A), _fallen);
-        float lean = swing * .035f + _pose.Lean, stretch = 1 + _pose.Stretch + (_hop > 0 ? .05f * air - .025f : .012f * swing);
-        var wide = MathF.Cos(_pose.Turn);
-        batch.Stand(_sprite, at, _size, tint, IsFirst ? .1f : _pose.Nearer, lean, stretch, _fallen * _fallen, _pose.Tilt, wide, _pose.Sunk);
-        if (_cover is ({ } cover, { A: > 0 } veil)) batch.Stand(cover, at, _size, veil, _pose.Nearer + CoverGap, lean, stretch, _fallen * _fallen, _pose.Tilt, wide, _pose.Sunk);
-        if (IsFirst) batch.Stand(_sprite, at, _size, tint * Shimmer, float.MaxValue / 2, lean, stretch, _fallen * _fallen);
+        var tint = Color.Lerp(Tint, new(Tint.R / 2, Tint.G / 2, Tint.B / 2, Tint.A), _fallen);
+        float lean = swing * .035f + Pose.Lean, stretch = 1 + Pose.Stretch + (_hop > 0 ? .05f * air - .025f : .012f * swing);
+        var wide = MathF.Cos(Pose.Turn);
+        batch.Stand(Sprite, at, Size, tint, IsFirst ? .1f : Pose.Nearer, lean, stretch, _fallen * _fallen, Pose.Tilt, wide, Pose.Sunk);
+        if (Cover is ({ } cover, { A: > 0 } veil))
+            batch.Stand(cover, at, Size, veil, Pose.Nearer + CoverGap, lean, stretch, _fallen * _fallen, Pose.Tilt, wide, Pose.Sunk);
+        if (IsFirst) batch.Stand(Sprite, at, Size, tint * Shimmer, float.MaxValue / 2, lean, stretch, _fallen * _fallen);
+    }
+
+    private void Show<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        _board.Change();
     }
 }

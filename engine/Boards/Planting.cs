@@ -32,7 +32,8 @@ internal sealed class Planting(Board board, TerrainMap map, int seed)
             float luck = Noise.Hash(x * 3 + i, y * 7 + seed), other = Noise.Hash(y * 5 + i, x * 11 + seed);
             // Each kind keeps mostly to itself, with stragglers among the others.
             var family = families[(int)(families.Count * Math.Clamp(Noise.At(x * .14f + seed + 50, y * .14f + 50) * 1.8f - .4f + (luck - .5f) * .3f, 0, .99f))];
-            Put($"{family}{1 + (int)(other * 2.99f)}", x + (.17f + .39f * i + .9f * luck) % 1, y + (.1f + .31f * i + 1.3f * other) % 1, .46f + .26f * Noise.Hash(x + i, y + 30));
+            float aside = (.17f + .39f * i + .9f * luck) % 1, down = (.1f + .31f * i + 1.3f * other) % 1;
+            Put($"{family}{1 + (int)(other * 2.99f)}", x + aside, y + down, .46f + .26f * Noise.Hash(x + i, y + 30));
         }
     }
 
@@ -49,7 +50,8 @@ internal sealed class Planting(Board board, TerrainMap map, int seed)
                     if (!IsFree(x, y, size) || size > 1 && Noise.Hash(x * 7, y * 3) < .35f) continue;
                     for (var i = 0; i < size * size; i++) free[x + i % size, y + i / size] = false;
                     float luck = Noise.Hash(x, y + 60), middle = size / 2f - Around;
-                    Put($"{board.Land.Climate.Peaks}{1 + (int)(Noise.Hash(x + 5, y) * 2.99f)}", x + middle + (luck - .5f) * .3f, y + middle, size * (.66f + .16f * luck));
+                    var peak = $"{board.Land.Climate.Peaks}{1 + (int)(Noise.Hash(x + 5, y) * 2.99f)}";
+                    Put(peak, x + middle + (luck - .5f) * .3f, y + middle, size * (.66f + .16f * luck));
                 }
 
         bool IsFree(int x, int y, int size)

@@ -14,8 +14,11 @@ public static class Brushes
         new() { IsAntialias = true, IsStroke = true, StrokeWidth = width, Color = Tone.Sk(colour, alpha) };
 
     /// <summary>Colours from top to bottom.</summary>
-    public static SKPaint Down(float from, float to, params IEnumerable<uint> colours) =>
-        new() { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, from), new(0, to), [.. colours.Select(c => Tone.Sk(c))], SKShaderTileMode.Clamp) };
+    public static SKPaint Down(float from, float to, params IEnumerable<uint> colours) => new()
+    {
+        IsAntialias = true,
+        Shader = SKShader.CreateLinearGradient(new(0, from), new(0, to), [.. colours.Select(c => Tone.Sk(c))], SKShaderTileMode.Clamp),
+    };
 
     /// <summary>Colours from a middle outward, at places between 0 and 1.</summary>
     public static SKPaint Glow(SKPoint middle, float radius, params (float At, SKColor Colour)[] stops) => new()
@@ -59,7 +62,8 @@ public static class Brushes
     {
         using var dark = Fill(0x140A05);
         canvas.DrawCircle(x, y + .6f, radius + 1.2f, dark);
-        using var gold = Glow(new(x - radius * .35f, y - radius * .4f), radius * 1.5f, (0, Tone.Sk(0xFFF6D0)), (.45f, Tone.Sk(Tone.Gilt)), (1, Tone.Sk(0x6A3F14)));
+        using var gold = Glow(new(x - radius * .35f, y - radius * .4f), radius * 1.5f,
+            (0, Tone.Sk(0xFFF6D0)), (.45f, Tone.Sk(Tone.Gilt)), (1, Tone.Sk(0x6A3F14)));
         canvas.DrawCircle(x, y, radius, gold);
         using var ring = Line(0x5A3410, .9f, 200);
         canvas.DrawCircle(x, y, radius * .62f, ring);

@@ -50,7 +50,8 @@ public static class Ground
         // Heights first, so that the light can fall on their slopes.
         var bumps = new float[wide * (height + 2)];
         for (var y = 0; y < height + 2; y++)
-            for (var x = 0; x < wide; x++) bumps[y * wide + x] = Noise.Fbm(((float)x / cell + cells.Left + land.Seed * 31) * 1.7f, ((float)y / cell + cells.Top) * 1.7f, 5);
+            for (var x = 0; x < wide; x++)
+                bumps[y * wide + x] = Noise.Fbm(((float)x / cell + cells.Left + land.Seed * 31) * 1.7f, ((float)y / cell + cells.Top) * 1.7f, 5);
 
         var (sin, cos) = MathF.SinCos(land.Turn * MathF.PI / 180);
         var pixels = Bitmaps.Pixels(bitmap);
@@ -127,13 +128,17 @@ public static class Ground
         public float[]? Rock { get; }
         public float[]? Blooms { get; }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public float Read(float[] mask, float u, float v) => Field.Sample(mask, _width, _height, (u - _left) * MaskScale, (v - _top) * MaskScale);
 
         public Soil KindAt(float u, float v)
         {
             float At(float[]? mask) => mask == null ? 0 : Read(mask, u, v);
-            return At(Waters) > .33f ? Soil.Wet : At(Roads) > .35f ? Soil.Road : At(Rock) > .4f ? Soil.Rock : At(Woods) > .5f ? Soil.Woods : At(Blooms) > .5f ? Soil.Blooms : Soil.Open;
+            return At(Waters) > .33f ? Soil.Wet
+                : At(Roads) > .35f ? Soil.Road
+                : At(Rock) > .4f ? Soil.Rock
+                : At(Woods) > .5f ? Soil.Woods
+                : At(Blooms) > .5f ? Soil.Blooms : Soil.Open;
         }
 
         private float[]? Make(Action<SKCanvas>? paint, int soft)

@@ -22,7 +22,9 @@ internal static class Litter
             {
                 float u = (i + Noise.Hash(i + 31, j + land.Seed)) / PerCell, v = (j + Noise.Hash(i, j + 77 + land.Seed)) / PerCell;
                 if (Pick(land, stamps, soil(u, v), i, j, u, v) is { } stamp)
-                    canvas.DrawImage(stamp, MathF.Floor(u * cell) - cells.Left * cell - stamp.Width / 2, MathF.Floor(v * cell) - cells.Top * cell - stamp.Height / 2, SKSamplingOptions.Default);
+                    canvas.DrawImage(stamp,
+                        MathF.Floor(u * cell) - cells.Left * cell - stamp.Width / 2,
+                        MathF.Floor(v * cell) - cells.Top * cell - stamp.Height / 2, SKSamplingOptions.Default);
             }
     }
 

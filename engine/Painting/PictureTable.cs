@@ -57,8 +57,9 @@ public sealed class PictureTable
         // An icon alone, or an icon and its colour, need no more than a text.
         if (entry is JsonValue)
         {
-            var words = ((string)entry!).Split(' ');
-            entry = new JsonObject { ["icon"] = words[0], [words.ElementAtOrDefault(1) is { } look && dyes.ContainsKey(look) ? "dye" : "colour"] = words.ElementAtOrDefault(1) };
+            var (words, look) = (((string)entry!).Split(' '), "colour");
+            if (words.Length > 1 && dyes.ContainsKey(words[1])) look = "dye";
+            entry = new JsonObject { ["icon"] = words[0], [look] = words.ElementAtOrDefault(1) };
         }
         var icon = (string)entry["icon"]!;
         if (!Icons.Exists(icon)) _faults.Add($"{key}: there is no icon \"{icon}\"");

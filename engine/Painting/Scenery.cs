@@ -17,12 +17,15 @@ public static class Scenery
         ["swirl"] = _ => Swirl(), ["crystals"] = pitch => Crystals(1, pitch), ["stump"] = pitch => Trees.Stump(pitch),
         ["rocks1"] = pitch => Rocks(1, pitch), ["rocks2"] = pitch => Rocks(2, pitch), ["rocks3"] = pitch => Rocks(3, pitch),
         ["mountain1"] = pitch => Mountain(1, pitch), ["mountain2"] = pitch => Mountain(2, pitch), ["mountain3"] = pitch => Mountain(3, pitch),
-        ["crag1"] = pitch => Mountain(4, pitch, Stuff.Crag), ["crag2"] = pitch => Mountain(5, pitch, Stuff.Crag), ["crag3"] = pitch => Mountain(6, pitch, Stuff.Crag),
+        ["crag1"] = pitch => Mountain(4, pitch, Stuff.Crag), ["crag2"] = pitch => Mountain(5, pitch, Stuff.Crag),
+        ["crag3"] = pitch => Mountain(6, pitch, Stuff.Crag),
         ["fir1"] = pitch => Trees.Fir(1, pitch), ["fir2"] = pitch => Trees.Fir(2, pitch), ["fir3"] = pitch => Trees.Fir(3, pitch),
         ["oak1"] = pitch => Trees.Oak(1, pitch), ["oak2"] = pitch => Trees.Oak(2, pitch), ["oak3"] = pitch => Trees.Oak(3, pitch),
-        ["snowfir1"] = pitch => Trees.Fir(4, pitch, snow: true), ["snowfir2"] = pitch => Trees.Fir(5, pitch, snow: true), ["snowfir3"] = pitch => Trees.Fir(6, pitch, snow: true),
+        ["snowfir1"] = pitch => Trees.Fir(4, pitch, snow: true), ["snowfir2"] = pitch => Trees.Fir(5, pitch, snow: true),
+        ["snowfir3"] = pitch => Trees.Fir(6, pitch, snow: true),
         ["palm1"] = pitch => Trees.Palm(1, pitch), ["palm2"] = pitch => Trees.Palm(2, pitch), ["palm3"] = pitch => Trees.Palm(3, pitch),
-        ["mushroom1"] = pitch => Trees.Mushrooms(1, pitch), ["mushroom2"] = pitch => Trees.Mushrooms(2, pitch), ["mushroom3"] = pitch => Trees.Mushrooms(3, pitch),
+        ["mushroom1"] = pitch => Trees.Mushrooms(1, pitch), ["mushroom2"] = pitch => Trees.Mushrooms(2, pitch),
+        ["mushroom3"] = pitch => Trees.Mushrooms(3, pitch),
         ["bush1"] = pitch => Trees.Bush(1, pitch), ["bush2"] = pitch => Trees.Bush(2, pitch),
     };
 
@@ -84,7 +87,8 @@ public static class Scenery
         .Paint(1.1f);
 
     private static Picture Dungeon(float pitch) => new Miniature(300, pitch)
-        .Rock(0, .3f, .6f, 1, 4).Rock(-.46f, .12f, .3f, .62f, 9).Rock(.46f, .1f, .32f, .7f, 12).Rock(.62f, -.42f, .13f, .16f, 3).Rock(-.58f, -.4f, .12f, .13f, 5)
+        .Rock(0, .3f, .6f, 1, 4).Rock(-.46f, .12f, .3f, .62f, 9).Rock(.46f, .1f, .32f, .7f, 12)
+        .Rock(.62f, -.42f, .13f, .16f, 3).Rock(-.58f, -.4f, .12f, .13f, 5)
         .House(0, -.3f, .3f, .16f, 0, .6f, -1, Stuff.Stone)
         .Tower(-.27f, -.46f, .085f, .68f, 0).Tower(.27f, -.46f, .085f, .68f, 0)
         .House(0, -.475f, .14f, .012f, 0, .42f, 0, Stuff.Void)

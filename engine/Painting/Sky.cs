@@ -21,7 +21,8 @@ public static class Sky
         using var clouds = Bitmaps.New(size.Width, size.Height);
         var address = clouds.GetPixels();
         Parallel.For(0, size.Height, y => Row(address, y, size.Width, size.Height, horizon, ramp));
-        using (var image = SKImage.FromBitmap(clouds)) canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        using (var image = SKImage.FromBitmap(clouds))
+            canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
         canvas.Save();
         canvas.Scale(width / 1280, height / 720);
         for (var layer = 0; layer < 4; layer++) Ridge(canvas, layer, 720 * horizon);
@@ -54,7 +55,8 @@ public static class Sky
         }
         ridge.LineTo(1283, 720);
         using var path = ridge.Detach();
-        using var paint = Brushes.Down(horizon - 138 + layer * 30, horizon + 92 + layer * 20, Tone.Mix(tones[layer], 0x1C1838, .25f), Tone.Mix(tones[layer], 0xFFC890, .42f - layer * .09f));
+        using var paint = Brushes.Down(horizon - 138 + layer * 30, horizon + 92 + layer * 20,
+            Tone.Mix(tones[layer], 0x1C1838, .25f), Tone.Mix(tones[layer], 0xFFC890, .42f - layer * .09f));
         canvas.DrawPath(path, paint);
     }
 }

@@ -91,7 +91,8 @@ public static class Trees
         for (var i = 0; i < 6; i++)
         {
             float angle = i * 2.4f + seed, luck = Noise.Hash(i, seed + 40);
-            Clump(bush, seed == 2 ? Golden : Leaves, new(MathF.Cos(angle) * .2f * (i > 0 ? 1 : 0), .1f + .08f * luck, MathF.Sin(angle) * .16f), .11f + .05f * luck, seed * 11 + i);
+            var middle = new Vector3(MathF.Cos(angle) * .2f * (i > 0 ? 1 : 0), .1f + .08f * luck, MathF.Sin(angle) * .16f);
+            Clump(bush, seed == 2 ? Golden : Leaves, middle, .11f + .05f * luck, seed * 11 + i);
         }
         return bush.Paint(Unit);
     }
@@ -112,7 +113,10 @@ public static class Trees
         Vector3 At(float up) => new(lean * up * up, up * .95f, 0);
         for (var i = 0; i < 14; i++)
             for (var side = -1; side <= 1; side++)
-                palm.Add(At(i / 14f) + new Vector3(side * .018f, 0, 0), At((i + .8f) / 14f) + new Vector3(side * .018f, 0, 0), .036f, Bark[.5f - side * .22f + i % 2 * .12f]);
+            {
+                var aside = new Vector3(side * .018f, 0, 0);
+                palm.Add(At(i / 14f) + aside, At((i + .8f) / 14f) + aside, .036f, Bark[.5f - side * .22f + i % 2 * .12f]);
+            }
         for (var leaf = 0; leaf < 11; leaf++)
         {
             var (sin, cos) = MathF.SinCos(leaf * 2.4f + seed);
@@ -123,7 +127,10 @@ public static class Trees
                 var far = i / 16f;
                 var at = At(1) + outward * (far * .46f) + new Vector3(0, .16f * MathF.Sin(far * 2.2f) - .3f * far * far, 0);
                 for (var wing = -1; wing <= 1; wing += 2)
-                    palm.Add(at, at + aside * (wing * .11f * (1.1f - far)) + outward * .05f - new Vector3(0, .05f, 0), .016f, Fronds[.2f + .4f * side + .3f * far + wing * .06f]);
+                {
+                    var tip = at + aside * (wing * .11f * (1.1f - far)) + outward * .05f - new Vector3(0, .05f, 0);
+                    palm.Add(at, tip, .016f, Fronds[.2f + .4f * side + .3f * far + wing * .06f]);
+                }
             }
         }
         return palm.Paint(Unit);
@@ -137,7 +144,8 @@ public static class Trees
         {
             float luck = Noise.Hash(i, seed + 60), tall = (i == 0 ? .62f : .22f + .2f * luck), cap = tall * .42f;
             var foot = new Vector3(MathF.Cos(i * 2.2f + seed) * .26f * (i > 0 ? 1 : 0), 0, MathF.Sin(i * 2.2f + seed) * .2f * (i > 0 ? 1 : 0));
-            for (var side = -1; side <= 1; side++) group.Add(foot + new Vector3(side * tall * .05f, 0, 0), foot + new Vector3(side * tall * .04f, tall, 0), tall * .08f, Caps[.75f - side * .2f]);
+            for (var side = -1; side <= 1; side++)
+                group.Add(foot + new Vector3(side * tall * .05f, 0, 0), foot + new Vector3(side * tall * .04f, tall, 0), tall * .08f, Caps[.75f - side * .2f]);
             var dabs = (int)(cap * 1300);
             for (var k = 0; k < dabs; k++)
             {

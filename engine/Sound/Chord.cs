@@ -19,7 +19,8 @@ public sealed class Chord
     {
         var parts = name.Split('/');
         var letters = parts[0].Length > 1 && parts[0][1] is '#' or 'b' ? 2 : 1;
-        if (parts.Length > 2 || parts[0] == "" || !char.IsUpper(name[0]) || !Kinds.TryGetValue(parts[0][Math.Min(letters, parts[0].Length)..], out var kind)) return null;
+        if (parts.Length > 2 || parts[0] == "" || !char.IsUpper(name[0])) return null;
+        if (!Kinds.TryGetValue(parts[0][letters..], out var kind)) return null;
         var root = Pitch.Step(parts[0][..letters].ToLowerInvariant());
         var bass = parts.Length == 1 ? root : Pitch.Step(parts[1].ToLowerInvariant());
         return root == null || bass == null ? null : new(root.Value, bass.Value, kind);

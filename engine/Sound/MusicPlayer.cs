@@ -14,9 +14,9 @@ public sealed class MusicPlayer
     /// third of a second costs as much as the music. Two ahead bridge any long frame.
     /// </summary>
     private const int FirstPiece = 2 * Instrument.Rate / 3, Piece = 2 * Instrument.Rate * 2, Ahead = 2;
+    private readonly Func<float> _gain;
     private readonly byte[] _samples = new byte[Piece * sizeof(short)];
     private int _rendered;
-    private readonly Func<float> _gain;
     private DynamicSoundEffectInstance? _output;
     private Performance? _performance;
     private Task<Performance>? _rendering;

@@ -18,7 +18,10 @@ public static class Orchestra
         ["choir"] = new HeldTone(Saw(20, 1.5f), 0.45f, 0.6f) { Players = 5, Spread = 0.28f, Vibrato = 0.18f, Breath = 0.02f, Body = Ah },
         ["bell"] = new StruckBody([new(0.5f, 0.2f, 4), new(1, 0.6f, 3), new(2, 0.3f, 2), new(2.76f, 0.25f, 1.2f), new(5.4f, 0.12f, 0.5f)]),
         ["glass"] = new StruckBody([new(1, 0.7f, 1.8f), new(2.01f, 0.15f, 1), new(3.9f, 0.12f, 0.35f)]),
-        ["drum"] = new StruckBody([new(1, 1, 0.7f), new(1.6f, 0.3f, 0.3f), new(2.2f, 0.15f, 0.2f)]) { Drop = 9, Blow = 0.5f, BlowDecay = 0.05f, BlowColour = 0.15f },
+        ["drum"] = new StruckBody([new(1, 1, 0.7f), new(1.6f, 0.3f, 0.3f), new(2.2f, 0.15f, 0.2f)])
+        {
+            Drop = 9, Blow = 0.5f, BlowDecay = 0.05f, BlowColour = 0.15f,
+        },
         ["tambour"] = new StruckBody([new(1, 0.5f, 0.22f), new(1.5f, 0.25f, 0.15f)]) { Drop = 3, Blow = 0.8f, BlowDecay = 0.12f, BlowColour = 0.5f },
         ["shaker"] = new StruckBody([]) { Blow = 0.6f, BlowDecay = 0.07f, BlowColour = 1 },
         ["wood"] = new StruckBody([new(1, 0.8f, 0.06f), new(2.7f, 0.4f, 0.03f)]) { Blow = 0.5f, BlowDecay = 0.008f },

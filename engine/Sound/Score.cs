@@ -104,7 +104,8 @@ public sealed class Score
 
     private void Close(Section? section)
     {
-        if (section?.Uneven is { } musician) throw Fault($"the section before ends, and the bars of \"{_musicians[musician].Name}\" do not fill its {section.Bars}");
+        if (section?.Uneven is { } musician)
+            throw Fault($"the section before ends, and the bars of \"{_musicians[musician].Name}\" do not fill its {section.Bars}");
     }
 
     private void Seat(string[] words)

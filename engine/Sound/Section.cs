@@ -95,7 +95,8 @@ internal sealed class Section(int beats, Course loud, Course tempo)
             else if (inner != null) inner.Add(word);
             else slots.Add([word]);
         if (inner != null) throw new FormatException("a bracket is not closed");
-        if (slots.Count == 0 || beats * 12 % slots.Count != 0) throw new FormatException($"{slots.Count} notes do not fill a bar of {beats} beats; \"-\" holds a note, \".\" is silence");
+        if (slots.Count == 0 || beats * 12 % slots.Count != 0)
+            throw new FormatException($"{slots.Count} notes do not fill a bar of {beats} beats; \"-\" holds a note, \".\" is silence");
         var length = 1.0 / slots.Count;
         return slots.SelectMany((slot, i) => slot.Select((word, j) => ((i + (double)j / slot.Count) * length, length / slot.Count, word)));
     }

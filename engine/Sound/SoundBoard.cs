@@ -39,7 +39,7 @@ public sealed class SoundBoard(Func<float> gain)
     }
 
     /// <summary>Calculates every section of the score; takes a while.</summary>
-    internal static Dictionary<string, byte[]> Render(Score score) => 
+    internal static Dictionary<string, byte[]> Render(Score score) =>
         score.Sections.ToDictionary(name => name, name => Render(score.Tune(name)));
 
     internal void Fill(Dictionary<string, byte[]> rendered)

@@ -45,8 +45,13 @@ public class Bar : Widget
         int room = bounds.Width - 2 * edge, full = (int)MathF.Round(room * Share), beyond = (int)MathF.Round(room * Beyond);
         // The least that is there can be seen.
         if (Share > 0) full = Math.Max(full, 1);
-        if (beyond > full) Skin.Filling(BeyondColour).Draw(context, new(bounds.X + edge + full, bounds.Y + edge, beyond - full, bounds.Height - 2 * edge), Color.White * .55f);
-        if (full > 0) Skin.Filling(Colour).Draw(context, new(bounds.X + edge, bounds.Y + edge, full, bounds.Height - 2 * edge), Color.White);
+        var inside = new Rectangle(bounds.X + edge, bounds.Y + edge, full, bounds.Height - 2 * edge);
+        if (beyond > full)
+        {
+            var rest = inside with { X = inside.Right, Width = beyond - full };
+            Skin.Filling(BeyondColour).Draw(context, rest, Color.White * .55f);
+        }
+        if (full > 0) Skin.Filling(Colour).Draw(context, inside, Color.White);
         _numbers.Render(context);
     }
 }

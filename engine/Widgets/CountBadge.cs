@@ -7,7 +7,7 @@ namespace Engine.Widgets;
 public sealed class CountBadge : Pile
 {
     private const int Most = 99;
-    private readonly RichLabel _number = new(new(Face.Strong, 13, 0xFFFFFF)) { HorizontalAlignment = HorizontalAlignment.Center, VerticalAlignment = VerticalAlignment.Center };
+    private readonly RichLabel _number = new RichLabel(new(Face.Strong, 13, 0xFFFFFF)).At(Spot.Middle);
 
     public CountBadge()
     {

@@ -10,11 +10,13 @@ public enum Face { Title, Heavy, Text, Strong, Italic, Secret }
 /// <summary>The letters of the interface, drawn at the true size of the screen.</summary>
 internal static class Fonts
 {
-    private static readonly Lazy<byte[][]> Files = new(() =>
+    /// <summary>In the order of <see cref="Face"/>.</summary>
+    private static readonly string[] Names =
     [
-        .. new[] { "Alegreya_700Bold", "Alegreya_800ExtraBold", "AlegreyaSans_500Medium", "AlegreyaSans_800ExtraBold", "AlegreyaSans_500Medium_Italic", "AlegreyaSans_500Medium" }
-            .Select(name => File.ReadAllBytes(Art.Path(name + ".ttf"))),
-    ]);
+        "Alegreya_700Bold", "Alegreya_800ExtraBold",
+        "AlegreyaSans_500Medium", "AlegreyaSans_800ExtraBold", "AlegreyaSans_500Medium_Italic", "AlegreyaSans_500Medium",
+    ];
+    private static readonly Lazy<byte[][]> Files = new(() => [.. Names.Select(name => File.ReadAllBytes(Art.Path(name + ".ttf")))]);
     private static readonly Dictionary<SpriteFontBase, float> Baselines = [];
     private static FontSystem[] _faces = [];
 
@@ -36,7 +38,8 @@ internal static class Fonts
         Baselines.Clear();
         _faces = [.. Files.Value.Select((file, face) =>
         {
-            var font = new FontSystem(new FontSystemSettings { FontLoader = new ScreenFont((Face)face == Face.Secret), FontResolutionFactor = scale }) { DefaultCharacter = '?' };
+            var settings = new FontSystemSettings { FontLoader = new ScreenFont((Face)face == Face.Secret), FontResolutionFactor = scale };
+            var font = new FontSystem(settings) { DefaultCharacter = '?' };
             font.AddFont(file);
             if (whenFull != null) font.CurrentAtlasFull += (_, _) => whenFull();
             return font;

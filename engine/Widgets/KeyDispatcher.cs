@@ -33,9 +33,6 @@ public sealed class KeyDispatcher
         };
     }
 
-    /// <summary>True while letters go into a text.</summary>
-    public bool IsTyping => _desktop.FocusedKeyboardWidget is TextBox text && text.IsSeen();
-
     /// <summary>
     /// Hears keys that were pressed anew until it is disposed; true keeps them from those before it. What covers dialogs and
     /// popups names its layer, so that one that opens beneath it hears nothing.

@@ -6,7 +6,8 @@ using Microsoft.Xna.Framework;
 namespace Engine.Widgets;
 
 /// <summary>The look of a piece of text. Without a colour or alignment of its own it has that of the label.</summary>
-public readonly record struct TextLook(float Size, bool Bold = false, bool Italic = false, Color? Colour = null, float Offset = 0, TextHorizontalAlignment? Align = null);
+public readonly record struct TextLook(
+    float Size, bool Bold = false, bool Italic = false, Color? Colour = null, float Offset = 0, TextHorizontalAlignment? Align = null);
 
 /// <summary>A piece of text, or a picture when <see cref="Sprite"/> is set; a tinted picture takes the colour of the text.</summary>
 public readonly record struct TextRun(string Text, TextLook Look, string? Sprite = null, bool Tinted = false, bool Unbroken = false);
@@ -115,8 +116,10 @@ public static partial class Markup
     /// <summary>Units, "1.5em" or "80%" of the size of the text.</summary>
     private static float? ReadLength(string text, float size)
     {
-        var (number, whole, parts) = text.EndsWith("em", StringComparison.OrdinalIgnoreCase) ? (text[..^2], size, 1) : text.EndsWith('%') ? (text[..^1], size, 100) : (text, 1f, 1);
-        return float.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture, out var length) && float.IsFinite(length) ? length * whole / parts : null;
+        var (number, whole, parts) = text.EndsWith("em", StringComparison.OrdinalIgnoreCase) ? (text[..^2], size, 1)
+            : text.EndsWith('%') ? (text[..^1], size, 100) : (text, 1f, 1);
+        var isNumber = float.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture, out var length);
+        return isNumber && float.IsFinite(length) ? length * whole / parts : null;
     }
 
     private static Color? ReadColour(string value) =>

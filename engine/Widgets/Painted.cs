@@ -72,7 +72,8 @@ public sealed class Painted(Painter paint, int width = 0, int height = 0) : IIma
     private SKBitmap Paint(Point size, float scale)
     {
         // The edges fall between two pixels, not into one, whatever the scale.
-        int wide = Math.Max(1, (int)MathF.Round(size.X * scale)), high = Math.Max(1, (int)MathF.Round(size.Y * scale)), spill = (int)MathF.Ceiling(Spill * scale);
+        int wide = Math.Max(1, (int)MathF.Round(size.X * scale)), high = Math.Max(1, (int)MathF.Round(size.Y * scale));
+        var spill = (int)MathF.Ceiling(Spill * scale);
         var bitmap = Bitmaps.New(wide + 2 * spill, high + 2 * spill);
         // Large surfaces are painted in strips, on all cores; the others would only be slowed down by that.
         var strips = bitmap.Width * bitmap.Height > LargeArea && !TakesTime ? Math.Min(Environment.ProcessorCount, 8) : 1;

@@ -81,6 +81,7 @@ internal static class Pen
         if (context.Transform.Rotation != 0 || widget.Rotation != 0) return context.Scissor;
         var (scale, corner) = (context.Transform.Scale, widget.ToGlobal(Vector2.Zero));
         int across = (int)MathF.Ceiling(shadow * scale.X), down = (int)MathF.Ceiling(shadow * scale.Y);
-        return new((int)corner.X - across, (int)corner.Y - down, (int)(widget.Bounds.Width * scale.X) + 2 * across, (int)(widget.Bounds.Height * scale.Y) + 2 * down);
+        return new((int)corner.X - across, (int)corner.Y - down,
+            (int)(widget.Bounds.Width * scale.X) + 2 * across, (int)(widget.Bounds.Height * scale.Y) + 2 * down);
     }
 }

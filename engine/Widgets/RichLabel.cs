@@ -124,7 +124,12 @@ public sealed class RichLabel(TextStyle style) : Widget
         {
             var last = line + 1 < layout.Lines.Count ? layout.Lines[line + 1].First : layout.Pieces.Count;
             var free = bounds.Width - layout.Lines[line].Width;
-            var left = bounds.X + (layout.Lines[line].Align ?? Align) switch { TextHorizontalAlignment.Center => free / 2, TextHorizontalAlignment.Right => free, _ => 0 };
+            var left = bounds.X + (layout.Lines[line].Align ?? Align) switch
+            {
+                TextHorizontalAlignment.Center => free / 2,
+                TextHorizontalAlignment.Right => free,
+                _ => 0,
+            };
             for (var i = layout.Lines[line].First; i < last; i++)
             {
                 var piece = layout.Pieces[i];

@@ -31,8 +31,8 @@ public sealed class Screen : IDisposable
         // All widgets are our own; the sheet that comes with the library would only take time to load.
         Stylesheet.Current = new() { TextBoxStyle = new() };
         Desktop = new(_device);
-        _layers = [.. Enum.GetValues<ScreenLayer>().Select(_ => new Pile { HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch })];
-        var root = new Pile { HorizontalAlignment = HorizontalAlignment.Stretch, VerticalAlignment = VerticalAlignment.Stretch };
+        _layers = [.. Enum.GetValues<ScreenLayer>().Select(_ => new Pile().Fill())];
+        var root = new Pile().Fill();
         foreach (var layer in _layers) root.Widgets.Add(layer);
         Desktop.Root = root;
         Tips = new(Desktop, Layer(ScreenLayer.Tooltips));

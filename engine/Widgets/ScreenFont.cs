@@ -25,7 +25,8 @@ internal sealed class ScreenFont(bool secret) : IFontLoader
             _ => font.GetGlyphId(codepoint),
         };
 
-        public void GetMetricsForSize(float size, out int ascent, out int descent, out int line) => font.GetMetricsForSize(size, out ascent, out descent, out line);
+        public void GetMetricsForSize(float size, out int ascent, out int descent, out int line) =>
+            font.GetMetricsForSize(size, out ascent, out descent, out line);
 
         public void GetGlyphMetrics(int glyph, float size, out int advance, out int x0, out int y0, out int x1, out int y1)
         {

@@ -15,12 +15,18 @@ internal sealed unsafe class SdlDevice : IInputDevice
     private const uint KeyDown = 0x300, MouseButtonDown = 0x401;
     private const int ScanCodeOfA = 4, Letters = 26;
 
-    private static readonly delegate* unmanaged[Cdecl]<int*, byte*> GetKeyboardState = (delegate* unmanaged[Cdecl]<int*, byte*>)Sdl.Find("SDL_GetKeyboardState");
-    private static readonly delegate* unmanaged[Cdecl]<int, int> GetKeyFromScancode = (delegate* unmanaged[Cdecl]<int, int>)Sdl.Find("SDL_GetKeyFromScancode");
-    private static readonly delegate* unmanaged[Cdecl]<int*, int*, uint> GetMouseState = (delegate* unmanaged[Cdecl]<int*, int*, uint>)Sdl.Find("SDL_GetMouseState");
-    private static readonly delegate* unmanaged[Cdecl]<nint> GetClipboardText = (delegate* unmanaged[Cdecl]<nint>)Sdl.Find("SDL_GetClipboardText");
-    private static readonly delegate* unmanaged[Cdecl]<byte*, int> SetClipboardText = (delegate* unmanaged[Cdecl]<byte*, int>)Sdl.Find("SDL_SetClipboardText");
-    private static readonly delegate* unmanaged[Cdecl]<nint, void> Free = (delegate* unmanaged[Cdecl]<nint, void>)Sdl.Find("SDL_free");
+    private static readonly delegate* unmanaged[Cdecl]<int*, byte*> GetKeyboardState =
+        (delegate* unmanaged[Cdecl]<int*, byte*>)Sdl.Find("SDL_GetKeyboardState");
+    private static readonly delegate* unmanaged[Cdecl]<int, int> GetKeyFromScancode =
+        (delegate* unmanaged[Cdecl]<int, int>)Sdl.Find("SDL_GetKeyFromScancode");
+    private static readonly delegate* unmanaged[Cdecl]<int*, int*, uint> GetMouseState =
+        (delegate* unmanaged[Cdecl]<int*, int*, uint>)Sdl.Find("SDL_GetMouseState");
+    private static readonly delegate* unmanaged[Cdecl]<nint> GetClipboardText =
+        (delegate* unmanaged[Cdecl]<nint>)Sdl.Find("SDL_GetClipboardText");
+    private static readonly delegate* unmanaged[Cdecl]<byte*, int> SetClipboardText =
+        (delegate* unmanaged[Cdecl]<byte*, int>)Sdl.Find("SDL_SetClipboardText");
+    private static readonly delegate* unmanaged[Cdecl]<nint, void> Free =
+        (delegate* unmanaged[Cdecl]<nint, void>)Sdl.Find("SDL_free");
 
     // What the watch saw since the last look.
     private static int _clicked, _clickX, _clickY, _letters;
@@ -62,9 +68,15 @@ internal sealed unsafe class SdlDevice : IInputDevice
         var active = _game.IsActive;
         for (var i = 0; i < state.Buttons.Length; i++)
         {
-            var button = (PointerButton)i;
-            var held = active && (button switch { PointerButton.Left => mouse.LeftButton, PointerButton.Right => mouse.RightButton, _ => mouse.MiddleButton }) == ButtonState.Pressed;
-            var tapped = (clicked & 1 << (button switch { PointerButton.Left => 1, PointerButton.Middle => 2, _ => 3 })) != 0;
+            // What the framework tells of it, and its number in the library's events.
+            var (told, number) = (PointerButton)i switch
+            {
+                PointerButton.Left => (mouse.LeftButton, 1),
+                PointerButton.Middle => (mouse.MiddleButton, 2),
+                _ => (mouse.RightButton, 3),
+            };
+            var held = active && told == ButtonState.Pressed;
+            var tapped = (clicked & 1 << number) != 0;
             if (tapped && !held) state.Pointer = new(_clickX, _clickY); // the pointer may have gone on already
             state.Buttons[i] = held || tapped;
         }

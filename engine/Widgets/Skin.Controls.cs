@@ -79,7 +79,8 @@ public static partial class Skin
         Round(canvas, w, 10, 1, 4, Brushes.Down(0, 10, 0x0C0705, 0x2E2017));
     });
 
-    public static readonly Painted Knob = new((canvas, w, h) => Brushes.Stud(canvas, w / 2, h / 2, w * .4f)), KnobLit = new((canvas, w, h) => Brushes.Stud(canvas, w / 2, h / 2, w * .45f));
+    public static readonly Painted Knob = new((canvas, w, h) => Brushes.Stud(canvas, w / 2, h / 2, w * .4f));
+    public static readonly Painted KnobLit = new((canvas, w, h) => Brushes.Stud(canvas, w / 2, h / 2, w * .45f));
 
     /// <summary>A switch: the stud slides to the right and the hollow lights up.</summary>
     public static Painted Switch(bool on, bool over) => Switches[(on ? 2 : 0) + (over ? 1 : 0)];
@@ -123,14 +124,9 @@ public static partial class Skin
     {
         Round(canvas, w, h, 0, 7, Brushes.Fill(lit ? Tone.Gilt : 0x8A6536));
         Round(canvas, w, h, 1.2f, 6, Brushes.Down(0, h, 0x5A3E2A, 0x32211A));
-        using var arrow = new SKPathBuilder();
-        arrow.MoveTo(w - 24, h / 2 - 3);
-        arrow.LineTo(w - 12, h / 2 - 3);
-        arrow.LineTo(w - 18, h / 2 + 5);
-        arrow.Close();
-        using var path = arrow.Detach();
+        using var arrow = Brushes.Polygon(new(w - 24, h / 2 - 3), new(w - 12, h / 2 - 3), new(w - 18, h / 2 + 5));
         using var gold = Brushes.Fill(Tone.Gilt);
-        canvas.DrawPath(path, gold);
+        canvas.DrawPath(arrow, gold);
     });
 
     /// <summary>Tabs stand on the page below them; the chosen one is the red of a seal.</summary>

@@ -20,7 +20,16 @@ public static partial class Skin
     /// <summary>The same without its colours.</summary>
     public static Painted GreyFigure(Figure figure, int size) => Once(GreyFigures, (figure, size), static key => new((canvas, w, h) =>
     {
-        using var grey = new SKPaint { ColorFilter = SKColorFilter.CreateColorMatrix([.3f, .59f, .11f, 0, 0, .3f, .59f, .11f, 0, 0, .3f, .59f, .11f, 0, 0, 0, 0, 0, 1, 0]) };
+        using var grey = new SKPaint
+        {
+            ColorFilter = SKColorFilter.CreateColorMatrix(
+            [
+                .3f, .59f, .11f, 0, 0,
+                .3f, .59f, .11f, 0, 0,
+                .3f, .59f, .11f, 0, 0,
+                0, 0, 0, 1, 0,
+            ]),
+        };
         canvas.SaveLayer(grey);
         PaintFigure(canvas, key.Item1, new(0, 0, w, h));
         canvas.Restore();
@@ -108,14 +117,9 @@ public static partial class Skin
         if (isRight) canvas.Scale(-1, 1, w / 2, 0);
         using var box = new SKPathBuilder();
         box.AddRoundRect(new(new SKRect(2, tip, w - 2, h - 2), 18));
-        using var tail = new SKPathBuilder();
-        tail.MoveTo(24, tip + 4);
-        tail.LineTo(30, 0);
-        tail.LineTo(50, tip + 4);
-        tail.Close();
-        using var first = box.Detach();
-        using var second = tail.Detach();
-        using var outline = first.Op(second, SKPathOp.Union);
+        using var body = box.Detach();
+        using var tail = Brushes.Polygon(new(24, tip + 4), new(30, 0), new(50, tip + 4));
+        using var outline = body.Op(tail, SKPathOp.Union);
         using (var shadow = Brushes.Fill(0x000000, 150))
         {
             shadow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4);
@@ -153,7 +157,8 @@ public static partial class Skin
         Standee.Backdrop(canvas, team);
         canvas.Restore();
         PaintFigure(canvas, figure, new(3, h * .42f - w / 2 + 3, w - 3, h * .42f + w / 2 - 3));
-        using var shade = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, h * .6f), new(0, h), [new(10, 5, 3, 0), new(10, 5, 3, 235)], SKShaderTileMode.Clamp) };
+        using var shade = new SKPaint();
+        shade.Shader = SKShader.CreateLinearGradient(new(0, h * .6f), new(0, h), [new(10, 5, 3, 0), new(10, 5, 3, 235)], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, h * .6f, w, h * .4f, shade);
         canvas.Restore();
     }) { Spill = 10, TakesTime = true });

@@ -53,7 +53,8 @@ public static partial class Skin
         Edge(canvas, w, h, 12, 5.5f, 1.6f, Brushes.Gilt(w, h));
         Round(canvas, w, h, 13.6f, 4.5f, Brushes.Down(0, h, Tone.LeatherLight, Tone.Leather, 0x241812));
         Round(canvas, w, h, 13.6f, 4.5f, Brushes.Leather(110));
-        Round(canvas, w, h, 13.6f, 4.5f, Brushes.Glow(new(w / 2, h * .3f), Math.Max(w, h) * .62f, (0, new(255, 190, 110, 34)), (.5f, Clear), (1, new(0, 0, 0, 120))));
+        Round(canvas, w, h, 13.6f, 4.5f, Brushes.Glow(new(w / 2, h * .3f), Math.Max(w, h) * .62f,
+            (0, new(255, 190, 110, 34)), (.5f, Clear), (1, new(0, 0, 0, 120))));
         foreach (var (x, y) in new[] { (7.8f, 7.8f), (w - 7.8f, 7.8f), (7.8f, h - 7.8f), (w - 7.8f, h - 7.8f) }) Brushes.Stud(canvas, x, y, 8.5f);
     }) { Spill = 30 };
 
@@ -125,16 +126,10 @@ public static partial class Skin
     {
         void Band(float left, float right, float top, float bottom, float fork, SKPaint paint)
         {
-            using var builder = new SKPathBuilder();
-            builder.MoveTo(left, top);
-            builder.LineTo(right, top);
-            builder.LineTo(right - fork, (top + bottom) / 2);
-            builder.LineTo(right, bottom);
-            builder.LineTo(left, bottom);
-            builder.LineTo(left + fork, (top + bottom) / 2);
-            builder.Close();
-            using var path = builder.Detach();
-            using (paint) canvas.DrawPath(path, paint);
+            var middle = (top + bottom) / 2;
+            using var band = Brushes.Polygon(
+                new(left, top), new(right, top), new(right - fork, middle), new(right, bottom), new(left, bottom), new(left + fork, middle));
+            using (paint) canvas.DrawPath(band, paint);
         }
         Band(-16, w + 16, 8, h + 7, 12, Brushes.Fill(0x1A0806));
         Band(-13, w + 13, 9.5f, h + 5.5f, 11, Brushes.Down(8, h + 6, 0x7A2018, 0x4A100C));
@@ -148,5 +143,6 @@ public static partial class Skin
     public static readonly Painted Shade = Plain(0x080404, 150);
 
     /// <summary>One colour, in the same texture as everything else.</summary>
-    public static Painted Plain(uint colour, int alpha = 255) => new((canvas, _, _) => canvas.Clear(Tone.Sk(colour, alpha))) { StretchesDown = true, Stretches = true };
+    public static Painted Plain(uint colour, int alpha = 255) =>
+        new((canvas, _, _) => canvas.Clear(Tone.Sk(colour, alpha))) { StretchesDown = true, Stretches = true };
 }

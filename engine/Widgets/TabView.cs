@@ -19,7 +19,7 @@ public sealed class TabView : Pile
         pages.On(Skin.Page).Fill();
         foreach (var (caption, page) in tabs)
         {
-            var tab = new Toggle(t => Skin.Tab(!t.Enabled ? Touch.Off : t.IsOn ? Touch.Pressed : t.IsMouseInside || t.IsKeyboardFocused ? Touch.Over : Touch.Rest))
+            var tab = new Toggle(Look)
             {
                 StaysOn = true, Content = Text(caption, Style), Padding = new(20, 8),
             };
@@ -40,6 +40,9 @@ public sealed class TabView : Pile
     public int Selected { get => _choice.Selected; set => _choice.Selected = value; }
     /// <summary>For captions that change, and tabs that are hidden or switched off.</summary>
     public IReadOnlyList<Toggle> Tabs => _choice.Toggles;
+
+    private static Painted Look(Toggle tab) => Skin.Tab(
+        !tab.Enabled ? Touch.Off : tab.IsOn ? Touch.Pressed : tab.IsMouseInside || tab.IsKeyboardFocused ? Touch.Over : Touch.Rest);
 
     /// <summary>As large as the largest page, else the window would jump with every tab.</summary>
     private sealed class Pages : Pile

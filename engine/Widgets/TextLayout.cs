@@ -31,7 +31,8 @@ internal sealed class TextLayout
             if (run.Sprite != null)
             {
                 // A picture that does not exist is left out.
-                if (RichLabel.Sprites(run.Sprite, (int)MathF.Round(run.Look.Size * 1.05f), run.Tinted) is { } image) _word.Add(new(run, font, image, 0, 1, image.Size.X + 2));
+                var image = RichLabel.Sprites(run.Sprite, (int)MathF.Round(run.Look.Size * 1.05f), run.Tinted);
+                if (image != null) _word.Add(new(run, font, image, 0, 1, image.Size.X + 2));
                 continue;
             }
             Read(run, font);

@@ -14,10 +14,12 @@ public static partial class Ui
     // Texts.
 
     /// <summary>One line, or several with breaks of its own; what does not fit ends in three dots.</summary>
-    public static RichLabel Text(string markup, TextStyle? style = null, uint? colour = null) => new(style ?? TextStyle.Body) { Text = markup, Colour = colour };
+    public static RichLabel Text(string markup, TextStyle? style = null, uint? colour = null) =>
+        new(style ?? TextStyle.Body) { Text = markup, Colour = colour };
 
     /// <summary>Wraps at this width.</summary>
-    public static RichLabel Paragraph(string markup, int width, TextStyle? style = null) => new(style ?? TextStyle.Body) { Text = markup, Wraps = true, Width = width };
+    public static RichLabel Paragraph(string markup, int width, TextStyle? style = null) =>
+        new(style ?? TextStyle.Body) { Text = markup, Wraps = true, Width = width };
 
     /// <summary>Its lines stand in the middle of its width.</summary>
     public static RichLabel Centred(this RichLabel text)
@@ -52,7 +54,8 @@ public static partial class Ui
     }
 
     /// <summary>Good news, for the upper edge of the screen.</summary>
-    public static Widget Ribbon(string icon, string markup) => Row(12, Icon(icon, 26, 0xFFE08A), Text(markup, TextStyle.Name with { Size = 20, Colour = Tone.Text })).On(Skin.Ribbon, 26, 6);
+    public static Widget Ribbon(string icon, string markup) =>
+        Row(12, Icon(icon, 26, 0xFFE08A), Text(markup, TextStyle.Name with { Size = 20, Colour = Tone.Text })).On(Skin.Ribbon, 26, 6);
 
     // Buttons.
 
@@ -111,8 +114,11 @@ public static partial class Ui
     }
 
     /// <summary>A button that stays chosen; several of them in a <see cref="Choice"/> are a row of which one is.</summary>
-    public static Toggle ToggleButton(Widget content, Action<bool>? changed = null, bool staysOn = false) => Listened(
-        new(t => Skin.Button(t.IsOn ? Tone.Primary : Tone.Wood, t.Touch)) { Content = content.At(Spot.Middle), Padding = new(9, 7), StaysOn = staysOn }, changed);
+    public static Toggle ToggleButton(Widget content, Action<bool>? changed = null, bool staysOn = false) =>
+        Listened(new(t => Skin.Button(t.IsOn ? Tone.Primary : Tone.Wood, t.Touch))
+        {
+            Content = content.At(Spot.Middle), Padding = new(9, 7), StaysOn = staysOn,
+        }, changed);
 
     private static Toggle Ticked(string caption, bool round, bool on)
     {
@@ -150,7 +156,8 @@ public static partial class Ui
     }
 
     /// <summary>A number with its icon, for lists of properties.</summary>
-    public static Stack Value(string icon, uint colour, string markup, out RichLabel number) => Row(5, Icon(icon, 17, colour), number = Text(markup, TextStyle.Count));
+    public static Stack Value(string icon, uint colour, string markup, out RichLabel number) =>
+        Row(5, Icon(icon, 17, colour), number = Text(markup, TextStyle.Count));
     public static Stack Value(string icon, uint colour, string markup) => Value(icon, colour, markup, out _);
 
     /// <summary>A resource at the upper edge of the screen.</summary>

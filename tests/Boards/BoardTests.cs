@@ -95,7 +95,8 @@ public sealed class BoardTests
     public void An_atlas_that_grows_keeps_its_pictures() => TestScreen.Run(screen =>
     {
         using var atlas = new Atlas();
-        Sprite Square(SKColor colour, int size) => atlas.Get($"{colour} {size}", () => new(Bitmaps.New(size, size, canvas => canvas.Clear(colour)), new(.5f, 1), 1));
+        Sprite Square(SKColor colour, int size) =>
+            atlas.Get($"{colour} {size}", () => new(Bitmaps.New(size, size, canvas => canvas.Clear(colour)), new(.5f, 1), 1));
         void Upload(Sprite last) => screen.Until(() => atlas.Upload(screen.Window.GraphicsDevice) & last.IsReady, "all is painted");
         var red = Square(SKColors.Red, 64);
         Upload(red);

@@ -39,5 +39,6 @@ public sealed class CameraTests
                     Assert.Equal(new Point(column, row), Hex.CellOf(Hex.At(column, row) + Hex.Corner(corner) * .95f));
     }
 
-    private static void Near(Vector2 expected, Vector2 actual, float by = 1) => Assert.True(Vector2.Distance(expected, actual) < by, $"{actual} instead of {expected}");
+    private static void Near(Vector2 expected, Vector2 actual, float by = 1) =>
+        Assert.True(Vector2.Distance(expected, actual) < by, $"{actual} instead of {expected}");
 }

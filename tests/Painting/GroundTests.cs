@@ -10,7 +10,8 @@ public sealed class GroundTests
     {
         var land = new Land
         {
-            Seed = 3, Turn = 45, Water = Stroke(0, 4, 12, 7, 1.5f), Road = Stroke(2, 0, 9, 8, .8f), Woods = Stroke(6, 0, 6, 8, 3), Rock = Stroke(11, 1, 11, 2, 2),
+            Seed = 3, Turn = 45,
+            Water = Stroke(0, 4, 12, 7, 1.5f), Road = Stroke(2, 0, 9, 8, .8f), Woods = Stroke(6, 0, 6, 8, 3), Rock = Stroke(11, 1, 11, 2, 2),
         };
         const int cell = 24;
         using var whole = Ground.Paint(land, new(-2, 0, 12, 8), cell);

@@ -27,7 +27,8 @@ public sealed class DrawingTests
         // Another size empties the textures, which are full of what earlier tests have shown.
         screen.Resize(1600, 900);
         var dye = Dye.Of(0x8090A0);
-        var cards = Enumerable.Range(0, 500).Select(i => new ItemCard { Figure = new("broadsword", dye, 0), Rarity = i % 5, Level = i % 30, Wear = .5f, Count = "12" });
+        var cards = Enumerable.Range(0, 500).Select(i =>
+            new ItemCard { Figure = new("broadsword", dye, 0), Rarity = i % 5, Level = i % 30, Wear = .5f, Count = "12" });
         screen.Screen.Layer(ScreenLayer.Dialogs).Widgets.Add(Window("Belongings", new ScrollView(Table(14, 7, 7, cards)).Sized(1110, 560)));
         screen.Frames();
         screen.Until(() => !screen.Screen.Desktop.HasChanged, "everything is painted");

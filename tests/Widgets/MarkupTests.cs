@@ -14,11 +14,17 @@ public sealed class MarkupTests
         { "a<color=red>b</color>c", [Run("a"), Run("b", Plain with { Colour = Color.Red }), Run("c")] },
         { "<#FF8040>a<color=#00FF0080>b", [Run("a", Plain with { Colour = new(255, 128, 64) }), Run("b", Plain with { Colour = new(0, 128, 0, 128) })] },
         // Only the closed property ends: the slant goes on.
-        { "<b>a<i>b</b>c</i>d", [Run("a", Plain with { Bold = true }), Run("b", Plain with { Bold = true, Italic = true }), Run("c", Plain with { Italic = true }), Run("d")] },
+        {
+            "<b>a<i>b</b>c</i>d",
+            [Run("a", Plain with { Bold = true }), Run("b", Plain with { Bold = true, Italic = true }), Run("c", Plain with { Italic = true }), Run("d")]
+        },
         { "<size=30>a<size=50%>b</size><voffset=-0.75em>c", [Run("a", new(30)), Run("b", new(15)), Run("c", new TextLook(30) with { Offset = -22.5f })] },
         { "a<br>b<nobr>c d</nobr>", [Run("a"), Run("\n"), Run("b"), Run("c d") with { Unbroken = true }] },
         { "<align=center>a</align></align>b", [Run("a", Plain with { Align = TextHorizontalAlignment.Center }), Run("b")] },
-        { "<sprite name=gold><sprite=8><sprite index=22 tint=1><sprite=\"set\" name=\"x y\">", [Picture("gold"), Picture("8"), Picture("22") with { Tinted = true }, Picture("set/x y")] },
+        {
+            "<sprite name=gold><sprite=8><sprite index=22 tint=1><sprite=\"set\" name=\"x y\">",
+            [Picture("gold"), Picture("8"), Picture("22") with { Tinted = true }, Picture("set/x y")]
+        },
         // What is no tag is shown as it was written.
         { "<colour=red>a<color=nocolour>b<size=-4>c<sprite><b", [Run("<colour=red>a<color=nocolour>b<size=-4>c<sprite><b")] },
     };
