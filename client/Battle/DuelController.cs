@@ -29,7 +29,8 @@ public sealed class DuelController : IDisposable
     private Routine? _patience;
     private double _duelUntil;
 
-    public DuelController(IScenesManager scenesManager, IMiscController misc, IBattleNetManager battle, IConnectionInstaller connections, INotifier notifier, GameLoop loop)
+    public DuelController(
+        IScenesManager scenesManager, IMiscController misc, IBattleNetManager battle, IConnectionInstaller connections, INotifier notifier, GameLoop loop)
     {
         (this.scenesManager, this.battle, connectionInstaller, this.notifier, _loop) = (scenesManager, battle, connections, notifier, loop);
         misc.OnDuelReuestAdded += ManageDuelRequest;
@@ -71,22 +72,25 @@ public sealed class DuelController : IDisposable
             Decide();
             AcceptBattle(info);
         };
-        scouting.OnCancelDuel += () =>
-        {
-            Decide();
-            RefuseBattle(info);
-        };
-        _patience = _loop.Routines.Run(DelayedClose(scouting), Pace.Fixed);
+        scouting.OnCancelDuel += () => Decline(info);
+        _patience = _loop.Routines.Run(DelayedClose(scouting, info), Pace.Fixed);
         DuelAPI.RequestProfile(info.aggrUserId, info.aggressor, info.battleId, info.aggressor, info.sign,
             hero => { if (_considered == info) scouting.OnDuelProfile(hero); },
             error => { if (_considered == info) notifier.Notify(SayFailure(error)); });
     }
 
-    /// <summary>Silence refuses, as does whatever else closes the dialog.</summary>
-    private IEnumerator DelayedClose(ScoutDialog scouting)
+    /// <summary>Silence refuses, as does whatever else closes the dialog. One that goes with its scene tells nobody.</summary>
+    private IEnumerator DelayedClose(ScoutDialog scouting, BattleInfo info)
     {
-        for (var end = _loop.RealNow + AnswerTime; _loop.RealNow < end;) yield return null;
+        for (var end = _loop.RealNow + AnswerTime; _loop.RealNow < end && scouting.IsAlive;) yield return null;
         scouting.Leave();
+        if (_considered == info) Decline(info);
+    }
+
+    private void Decline(BattleInfo info)
+    {
+        Decide();
+        RefuseBattle(info);
     }
 
     private void Decide()

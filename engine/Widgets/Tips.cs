@@ -58,20 +58,45 @@ public sealed class Tips
         _since = 0;
         if (!All.TryGetValue(_over, out var make) || make() is not { } tip) return;
         _layer.Widgets.Add(_shown = tip);
-        var from = _desktop.ToLocal(_over.ToGlobal(Point.Zero));
-        Place(tip, new(from, _desktop.ToLocal(_over.ToGlobal(_over.Bounds.Size)) - from));
+        Place(tip, PlaceOf(_over));
     }
 
-    /// <summary>Above what lies in the lower half of the screen, below the rest, and whole on the screen.</summary>
+    /// <summary>
+    /// Below what it explains or, in the lower half of the screen, above it; beside it, or on the far side, when only there it
+    /// covers nothing else that has a tip. Always whole on the screen.
+    /// </summary>
     private void Place(Widget tip, Rectangle beside)
     {
         var room = _desktop.BoundsFetcher().Size;
         var size = tip.Measure(room);
-        var top = beside.Top > room.Y - beside.Bottom ? beside.Top - Away - size.Y : beside.Bottom + Away;
-        (tip.HorizontalAlignment, tip.VerticalAlignment) = (HorizontalAlignment.Left, VerticalAlignment.Top);
         var aside = beside.Center.X / (float)room.X - .5f;
         var lean = aside < -Outer ? Lean : aside >= Outer ? -Lean : 0;
-        tip.Left = Math.Clamp((int)(beside.Center.X + size.X * (lean - .5f)), Away, Math.Max(Away, room.X - size.X - Away));
-        tip.Top = Math.Clamp(top, Away, Math.Max(Away, room.Y - size.Y - Away));
+        var (x, y) = ((int)(beside.Center.X + size.X * (lean - .5f)), beside.Center.Y - size.Y / 2);
+        var (above, below) = (new Point(x, beside.Top - Away - size.Y), new Point(x, beside.Bottom + Away));
+        var (left, right) = (new Point(beside.Left - Away - size.X, y), new Point(beside.Right + Away, y));
+        var (near, far) = beside.Top > room.Y - beside.Bottom ? (above, below) : (below, above);
+        var (inward, outward) = aside < 0 ? (right, left) : (left, right);
+        Rectangle[] places =
+        [
+            .. from at in new[] { near, inward, outward, far }
+               select new Rectangle(new(Within(at.X, room.X - size.X), Within(at.Y, room.Y - size.Y)), size),
+        ];
+        // What holds it, or lies on it, is no neighbour.
+        Rectangle[] taken =
+        [
+            beside,
+            .. from other in All where other.Key.IsSeen() let area = PlaceOf(other.Key) where !area.Intersects(beside) select area,
+        ];
+        var place = places.FirstOrDefault(free => !taken.Any(free.Intersects), places[0]);
+        (tip.HorizontalAlignment, tip.VerticalAlignment) = (HorizontalAlignment.Left, VerticalAlignment.Top);
+        (tip.Left, tip.Top) = (place.X, place.Y);
+    }
+
+    private static int Within(int at, int last) => Math.Clamp(at, Away, Math.Max(Away, last - Away));
+
+    private Rectangle PlaceOf(Widget widget)
+    {
+        var from = _desktop.ToLocal(widget.ToGlobal(Point.Zero));
+        return new(from, _desktop.ToLocal(widget.ToGlobal(widget.Bounds.Size)) - from);
     }
 }

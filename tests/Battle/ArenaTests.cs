@@ -28,7 +28,8 @@ public sealed class ArenaTests
     });
 
     [Theory, InlineData(6, 6), InlineData(10, 10), InlineData(17, 9), InlineData(9, 16), InlineData(24, 22)]
-    public void The_whole_field_is_seen_whatever_its_size(int width, int rows) => WatchedBattle.Play([$"Rider {width + 1}", $"spider {width * (rows - 1) - 2}"], battle =>
+    public void The_whole_field_is_seen_whatever_its_size(int width, int rows) => WatchedBattle.Play(
+        [$"Rider {width + 1}", $"spider {width * (rows - 1) - 2}"], battle =>
     {
         battle.Screen.Frames(3);
         battle.Screen.Picture($"arena-{width}x{rows}");
@@ -42,7 +43,8 @@ public sealed class ArenaTests
                 Assert.True(field.Contains(pixel), $"{cell} at {pixel}");
                 Assert.Equal(cell, battle.View.BattleGrid.CellAt(pixel));
             }
-            foreach (var leader in new[] { arena.LeftCaptain, arena.RightCaptain }) Assert.True(window.Contains(arena.Board.Camera.ToScreen(MovementGrid.ToBoard(leader))));
+            foreach (var leader in new[] { arena.LeftCaptain, arena.RightCaptain })
+                Assert.True(window.Contains(arena.Board.Camera.ToScreen(MovementGrid.ToBoard(leader))));
             battle.View.ToggleView();
             battle.Pass(.5);
         }

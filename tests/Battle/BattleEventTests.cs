@@ -38,7 +38,8 @@ public class BattleEventTests
     }
 
     [Theory]
-    [InlineData(""" "value":400,"info":{"$type":"Battle.HealInfo","troopBiomass":250,"total":150,"critFactor":1,"troopDefense":1} """, "3 +1 total 150 final 150 defence 0")]
+    [InlineData(""" "value":400,"info":{"$type":"Battle.HealInfo","troopBiomass":250,"total":150,"critFactor":1,"troopDefense":1} """,
+        "3 +1 total 150 final 150 defence 0")]
     [InlineData(""" "value":150,"info":{"troopBiomass":250,"total":100,"physical":120,"phisycalBlock":20,"troopDefense":1.25,"critFactor":2} """,
         "3 -1 total 50 final -80 defence -20 physical 60 -10 critical")]
     [InlineData(""" "value":0,"info":{"troopBiomass":250,"total":250,"critFactor":1,"troopDefense":1} """, "3 -3 total 250 final -250 defence 0 killed")]
@@ -49,7 +50,8 @@ public class BattleEventTests
         var action = (BiomassUpdateAction)BattleAction.Create(JsonNode.Parse($$"""{"$type":"Battle.TroopBiomassUpdated","troopId":"spider",{{fields}}}"""));
         var d = action.GetLogDamageData(battle.Model);
         Assert.Equal(expected, $"{d.NumberBeforeDamage} {d.DeathsCount:+0;-0;0} total {d.Total} final {d.FinalDamage} defence {d.DefensedDamage}"
-            + (d.PhysDamage == 0 ? "" : $" physical {d.PhysDamage} {d.PhysBlock}") + (action.IsCriticalStrike ? " critical" : "") + (d.IsKilled ? " killed" : ""));
+            + (d.PhysDamage == 0 ? "" : $" physical {d.PhysDamage} {d.PhysBlock}")
+            + (action.IsCriticalStrike ? " critical" : "") + (d.IsKilled ? " killed" : ""));
     }
 
     private sealed class Stage : IBattleStage

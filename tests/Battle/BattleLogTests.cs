@@ -14,7 +14,8 @@ public sealed class BattleLogTests
 
     private const string Deadly = """
         {"spellId":"fire","spellLevel":2,"caster":{"heroId":"own"},"participantId":{"heroId":"own"},"actions":[
-         {"$type":"Battle.TroopBiomassUpdated","troopId":"orc","value":0,"info":{"troopBiomass":250,"total":400,"magical":400,"troopDefense":1,"critFactor":1} },
+         {"$type":"Battle.TroopBiomassUpdated","troopId":"orc","value":0,
+          "info":{"troopBiomass":250,"total":400,"magical":400,"troopDefense":1,"critFactor":1} },
          {"$type":"Battle.EffectAdded","effect":{"effectId":"e","effectType":"burning","cellIndex":5} }]}
         """;
 

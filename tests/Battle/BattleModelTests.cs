@@ -12,7 +12,8 @@ public class BattleModelTests
         using var battle = new PlayedBattle(["Rider 22", "spider 23", "wolf 45"], """{"actionQueue":["spider","Rider","spider"],"activeTroopId":"Rider"}""");
         var model = battle.Model;
         Assert.True(model.PlayerIsActive && model.IsPlayerTroopActive);
-        Assert.Equal((6, 12, 50, 40), (model.GetLeadership("own"), model.GetOpponentLeadership("own"), model.GetMaxLeadership("own"), model.GetOpponentMaxLeadership("own")));
+        Assert.Equal((6, 50), (model.GetLeadership("own"), model.GetMaxLeadership("own")));
+        Assert.Equal((12, 40), (model.GetOpponentLeadership("own"), model.GetOpponentMaxLeadership("own")));
         battle.Push("Battle.TroopDestroyed", """{"troopId":"spider"}""");
         Assert.Equal(["Rider", "spider"], model.GetActionQueue);
         Assert.Equal((0, 6), (model.GetTroopById("spider").Model.Number, model.GetOpponentLeadership("own")));
@@ -52,7 +53,8 @@ public class BattleModelTests
     [Fact]
     public void A_walker_keeps_to_free_ground_and_a_flyer_lands_on_it()
     {
-        using var battle = new PlayedBattle(["Rider 22 speed=2", "Eagle 54 speed=2 flies", "Tired 77 speed=3 moved=1", "spider 23"], "{}", (33, 3), (12, 1), (55, 3));
+        using var battle = new PlayedBattle(
+            ["Rider 22 speed=2", "Eagle 54 speed=2 flies", "Tired 77 speed=3 moved=1", "spider 23"], "{}", (33, 3), (12, 1), (55, 3));
         Assert.Equal("13 32 21 14 41 42 31 11", Run("Rider"));
         var flight = PlayedBattle.Cells(Run("Eagle"));
         Assert.Equal(16, flight.Length);
@@ -60,7 +62,8 @@ public class BattleModelTests
         Assert.DoesNotContain(55, flight);
         Assert.Equal("", Run("Tired"));
 
-        string Run(string troop) => string.Join(' ', battle.Model.GetRunnableCells(battle.Model.GetTroopById(troop), [.. battle.Model.Troops().Select(t => t.CellIndex)]));
+        string Run(string troop) => string.Join(' ',
+            battle.Model.GetRunnableCells(battle.Model.GetTroopById(troop), [.. battle.Model.Troops().Select(t => t.CellIndex)]));
     }
 
     [Theory]

@@ -54,7 +54,8 @@ public sealed class BattleScreenTests
     });
 
     [Fact]
-    public void Nothing_covers_a_troop_or_a_cell() => WatchedBattle.Play([.. Enumerable.Range(1, 8).SelectMany(i => new[] { $"Own{i} {10 + i}", $"foe{i} {80 + i}" })], battle =>
+    public void Nothing_covers_a_troop_or_a_cell() => WatchedBattle.Play(
+        [.. Enumerable.Range(1, 8).SelectMany(i => new[] { $"Own{i} {10 + i}", $"foe{i} {80 + i}" })], battle =>
     {
         battle.Pass(7);
         battle.HandOver("Own4");
@@ -74,7 +75,10 @@ public sealed class BattleScreenTests
             battle.Pass(.5);
             battle.Screen.Frames(2);
         }
-    }, more: new JsonObject { ["actionQueue"] = new JsonArray([.. Enumerable.Range(1, 8).SelectMany(i => new JsonNode[] { $"Own{i}", $"foe{i}" })]) }.ToJsonString());
+    }, more: new JsonObject
+    {
+        ["actionQueue"] = new JsonArray([.. Enumerable.Range(1, 8).SelectMany(i => new JsonNode[] { $"Own{i}", $"foe{i}" })]),
+    }.ToJsonString());
 
     [Fact]
     public void A_spell_is_chosen_aimed_and_taken_back() => WatchedBattle.Play(Duel, battle =>

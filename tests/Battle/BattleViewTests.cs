@@ -7,12 +7,15 @@ public sealed class BattleViewTests
 {
     private const string Ended = """{"participantId":{"botInstanceId":"bot"},"troopId":"spider"}""";
 
-    private static string Wound(string troop, int left, string more = "") => $$"""{"$type":"Battle.TroopBiomassUpdated","troopId":"{{troop}}","value":{{left}}{{more}}}""";
+    private static string Wound(string troop, int left, string more = "") =>
+        $$"""{"$type":"Battle.TroopBiomassUpdated","troopId":"{{troop}}","value":{{left}}{{more}}}""";
 
     private static void Strike(WatchedBattle battle, string attacker, string victim, int left, bool isFar = false)
     {
         battle.Push("Battle.TroopBiomassUpdated", $$"""{"troopId":"{{victim}}","value":{{left}}}""");
-        battle.Push("Battle.Attacked", $$"""{"agressor":"{{attacker}}","targetCellIndex":44,"isFarAttack":{{(isFar ? "true" : "false")}},"actions":[{{Wound(victim, left)}}]}""");
+        battle.Push("Battle.Attacked", $$"""
+            {"agressor":"{{attacker}}","targetCellIndex":44,"isFarAttack":{{(isFar ? "true" : "false")}},"actions":[{{Wound(victim, left)}}]}
+            """);
     }
 
     private static void Walk(WatchedBattle battle, string troop, int cell)
@@ -115,7 +118,10 @@ public sealed class BattleViewTests
             {"fxId":"healing","participantId":{"heroId":"own"},
             "actions":[{"$type":"Battle.TroopCellIndexUpdated","troopId":"Rider","value":52},{{Wound("Rider", 250)}}]}
             """);
-        battle.Push("Battle.Spelled", $$"""{"fxId":"poison","participantId":{"heroId":"own"},"actions":[{"$type":"Battle.EffectAdded","effect":{{Poison}}},{{Wound("spider", 200)}}]}""");
+        battle.Push("Battle.Spelled", $$"""
+            {"fxId":"poison","participantId":{"heroId":"own"},
+            "actions":[{"$type":"Battle.EffectAdded","effect":{{Poison}}},{{Wound("spider", 200)}}]}
+            """);
         battle.Rest();
         Assert.Equal(["own 200", "foe -50"], seen);
         Assert.Equal(52, CellOf(battle, "Rider"));
@@ -130,7 +136,8 @@ public sealed class BattleViewTests
     });
 
     [Fact]
-    public void Who_comes_back_finds_the_field_as_it_was() => WatchedBattle.Play(["Rider 41 biomass=0", "Archer 51 charges=3 biomass=120", "spider 46"], battle =>
+    public void Who_comes_back_finds_the_field_as_it_was() => WatchedBattle.Play(
+        ["Rider 41 biomass=0", "Archer 51 charges=3 biomass=120", "spider 46"], battle =>
     {
         var (rider, archer) = (battle.View.Find("Rider")!, battle.View.Find("Archer")!);
         Assert.Equal((false, 0, 2), (rider.View.Piece.IsVisible, rider.Count, archer.Count));
@@ -138,7 +145,10 @@ public sealed class BattleViewTests
         Strike(battle, "spider", "Rider", 0);
         battle.Rest();
         Assert.False(rider.View.Piece.IsVisible);
-    }, more: """{"effects":[{"effectId":"p","effectType":"poison","target":{"troopId":"spider"} },{"effectId":"q","effectType":"poison","target":{"troopId":"gone"} }]}""");
+    }, more: """
+        {"effects":[{"effectId":"p","effectType":"poison","target":{"troopId":"spider"} },
+         {"effectId":"q","effectType":"poison","target":{"troopId":"gone"} }]}
+        """);
 
     [Fact]
     public void The_player_orders_when_all_was_seen_and_never_in_anothers_turn() => WatchedBattle.Play(["Rider 41", "spider 46"], battle =>

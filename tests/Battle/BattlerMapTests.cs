@@ -12,8 +12,11 @@ public class BattlerMapTests
     [InlineData(11, false, "21 12")]
     [InlineData(54, false, "44 63 53 55")]
     [InlineData(54, true, "43 44 63 64 53 55")]
-    public void Neighbours_lie_inside_the_border_and_walkers_avoid_obstacles(int cell, bool flying, string expected) =>
-        Assert.Equal(expected, string.Join(' ', Map((43, BattlerMap.UNPASSABLE), (64, BattlerMap.OBSTACLE), (55, BattlerMap.UNIT)).GetNeighborCells(cell, flying)));
+    public void Neighbours_lie_inside_the_border_and_walkers_avoid_obstacles(int cell, bool flying, string expected)
+    {
+        var map = Map((43, BattlerMap.UNPASSABLE), (64, BattlerMap.OBSTACLE), (55, BattlerMap.UNIT));
+        Assert.Equal(expected, string.Join(' ', map.GetNeighborCells(cell, flying)));
+    }
 
     [Fact]
     public void Distances_agree_with_the_shortest_ways_on_an_open_field()

@@ -50,7 +50,8 @@ public sealed class CreatureTests
     }
 
     [Fact]
-    public void A_dragon_stays_in_the_air_for_its_next_deed_and_its_fire_dies_with_it() => WatchedBattle.Play(["Dragon 41 type=dragon flies speed=9", "foe 47"], battle =>
+    public void A_dragon_stays_in_the_air_for_its_next_deed_and_its_fire_dies_with_it() => WatchedBattle.Play(
+        ["Dragon 41 type=dragon flies speed=9", "foe 47"], battle =>
     {
         var dragon = battle.View.Find("Dragon")!.View;
         var ground = battle.View.CellToPosition(41);

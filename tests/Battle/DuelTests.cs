@@ -19,14 +19,21 @@ public class DuelTests
     [InlineData("duel.cancel", "refuse 1", "")]
     [InlineData("escape", "refuse 1", "")]
     [InlineData("silence", "refuse 1", "")]
+    [InlineData("the scene goes", "refuse 1", "refuse 3")]
     public void A_challenge_gets_one_answer(string how, string expected, string later) => Play((screen, server) =>
     {
+        var scouting = UIManager.GetComponent<ScoutDialog>()!;
         server.Challenge("1", "hero-2");
         server.Challenge("2", "hero-3"); // the first is still being thought about
         screen.Frames(2);
         Assert.Equal("refuse 2", server.Told);
         Assert.NotNull(UIManager.GetCurrentDialog());
         if (how == "escape") UIManager.Back();
+        else if (how == "the scene goes")
+        {
+            UIManager.Clear();
+            scouting.Object.Destroy();
+        }
         else if (how != "silence") screen.Click(how);
         else
         {

@@ -11,16 +11,16 @@ public sealed class EffectTests
     {
         var (lights, piece, camera) = (battle.View.Lights, battle.View.Find("Rider")!.View.Piece, battle.View.Arena!.Board.Camera);
         lights.Play("stones", Vector3.Zero);
-        var embers = lights.Play("embers", piece);
+        var fumes = lights.Play("fumes", piece);
         battle.View.Arena.Shaker.ShakeMainCamera(.2f, .2f);
         battle.Pass(.1);
         Assert.NotEqual(default, camera.Jolt);
         battle.Pass(10);
-        Assert.Equal((default, 1), (camera.Jolt, lights.Count)); // embers glow until they are put out
-        lights.StopLooping(embers);
+        Assert.Equal((default, 1), (camera.Jolt, lights.Count)); // fumes rise until they are ended
+        lights.StopLooping(fumes);
         battle.Pass(3);
         Assert.Equal(0, lights.Count);
-        lights.Play("embers", piece);
+        lights.Play("fumes", piece);
         piece.IsVisible = false;
         battle.Pass(.1);
         Assert.Equal(0, lights.Count);

@@ -26,6 +26,9 @@ public class GridTests
         Assert.Equal(((55, 1), 55, 64 - 7), (turn.Area!.Value, turn.Choice!.Value, turn.Lights.Yellow.Count));
         turn.Grid.HighlightCell(null);
         Assert.Equal((true, 64, 1), (turn.Area == null && turn.Choice == null, turn.Lights.Yellow.Count, turn.Flashes));
+        turn.Grid.HighlightCell(55);
+        turn.Grid.ReleaseCell();
+        Assert.Equal((true, 64), (turn.Area == null && turn.Choice == null, turn.Lights.Yellow.Count));
         turn.Grid.SelectCell(null);
         Assert.Equal(("", true), (turn.Orders, turn.Input.IsAiming));
     }

@@ -1,6 +1,7 @@
 using Engine.Widgets;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
+using Myra.Graphics2D.UI;
 using Quillmere.Battle;
 
 namespace Tests.Battle;
@@ -36,6 +37,26 @@ public sealed class InformationTests
         battle.Screen.Click(cell);
         Assert.Contains("MoveTroop", Assert.Single(battle.Sent));
     });
+
+    /// <summary>Whoever compares the troops of a column still sees the next one.</summary>
+    [Fact]
+    public void The_tip_of_a_troop_covers_no_other() => WatchedBattle.Play(["Rider 41", "Archer 51", "Knight 61", "spider 46"], battle =>
+    {
+        string[] troops = ["Rider", "Archer", "Knight"];
+        battle.Screen.Click("battle.info");
+        var tips = battle.Screen.Screen.Layer(ScreenLayer.Tooltips).Widgets;
+        foreach (var troop in troops)
+        {
+            battle.Screen.Point("info." + troop);
+            battle.Screen.Until(() => tips.Count == 1, "the tip is there");
+            battle.Screen.Frames();
+            Assert.DoesNotContain(troops, other => Area(tips[0]).Intersects(Area(Card(battle, other))));
+            battle.Screen.Picture("tip of " + troop);
+            battle.Screen.Point(new Point(640, 20));
+        }
+    });
+
+    private static Rectangle Area(Widget widget) => new(widget.ToGlobal(Point.Zero), widget.Bounds.Size);
 
     private static ItemCard Card(WatchedBattle battle, string troop) => battle.Screen.Get<ItemCard>("info." + troop);
 

@@ -9,7 +9,8 @@ namespace Tests.Battle;
 public class LooksTests
 {
     private static readonly BattleLooks Looks = BattleLooks.Load();
-    private static readonly IEnumerable<string> Sounds = Score.Read("effects.txt", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "tunes", "effects.txt"))).Sections;
+    private static readonly IEnumerable<string> Sounds =
+        Score.Read("effects.txt", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "tunes", "effects.txt"))).Sections;
 
     [Fact]
     public void Every_kind_of_troop_can_move_and_walks_as_far_as_it_may_before_its_blow()

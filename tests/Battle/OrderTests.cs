@@ -142,6 +142,8 @@ public class OrderTests
         Assert.Equal(("", false), (turn.Orders, turn.Input.CanAct));
         turn.Controller.Advance(.1f, isStill: true);
         Assert.Equal("{ActivateAI}", turn.Orders);
+        turn.Battle.Push("Battle.InvalidCommand"); // an order of before
+        Assert.False(turn.Input.CanAct);
         turn.Controller.ActivateAI();
         turn.Controller.Advance(2, isStill: true);
         Assert.Equal(("", true), (turn.Orders, turn.Input.CanAct));

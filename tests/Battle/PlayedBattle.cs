@@ -94,7 +94,8 @@ internal sealed class PlayedBattle : IBattleNetManager, IDisposable
             {"id":"{{words[0]}}","cellIndex":{{words[1]}},"biomass":{{Value("biomass", "250")}},"moveCount":{{Value("moved", "0")}},
              "unit":{"typeId":"{{Value("type", "peasant")}}","health":{{Value("health", "100")}},"subordination":2,"speed":{{Value("speed", "1")}},
               "isFlying":{{(values.ContainsKey("flies") ? "true" : "false")}},
-              "attack":{"farAttack":{"radius":9,"farCount":{{Value("charges", "0")}},"threshold":{{Value("threshold", "3")}},"breakFactor":{{Value("break", "0.5")}} } } } }
+              "attack":{"farAttack":{"radius":9,"farCount":{{Value("charges", "0")}},
+               "threshold":{{Value("threshold", "3")}},"breakFactor":{{Value("break", "0.5")}} } } } }
             """;
     }
 }

@@ -29,7 +29,6 @@ public sealed class SpellTests
     private static void End(WatchedBattle battle, string id) =>
         battle.Push("Battle.TroopActed", $$"""{"actions":[{"$type":"Battle.EffectRemoved","effect":{"effectId":"{{id}}"} }]}""");
 
-    private static Color TintOf(WatchedBattle battle, string troop) => battle.View.Find(troop)!.View.Piece.Tint;
 
     /// <summary>Also when somebody falls, jumps elsewhere, or is unknown meanwhile.</summary>
     [Theory, MemberData(nameof(Spells))]
@@ -37,8 +36,9 @@ public sealed class SpellTests
     {
         var (view, seen) = (battle.View, new List<long>());
         view.BiomassChanged += (_, change) => seen.Add(change);
-        Cast(battle, spell, Wound("spider", 200), """{"$type":"Battle.TroopCellIndexUpdated","troopId":"spider","value":36}""", Added(spell, "a", OnSpider), Wound("orc", 0),
-            Added(spell, "b", OnOrc), Added(spell, "c", OnCell), Added(spell, "d", """{"troopId":"nobody"}"""), Wound("nobody", 1));
+        Cast(battle, spell,
+            Wound("spider", 200), """{"$type":"Battle.TroopCellIndexUpdated","troopId":"spider","value":36}""", Added(spell, "a", OnSpider),
+            Wound("orc", 0), Added(spell, "b", OnOrc), Added(spell, "c", OnCell), Added(spell, "d", """{"troopId":"nobody"}"""), Wound("nobody", 1));
         Assert.True(battle.Rest() < 6);
         Assert.Equal([-50, -250], seen);
         Assert.Equal(36, view.BattleGrid.PositionToIndex(view.Find("spider")!.View.Position));
@@ -46,11 +46,13 @@ public sealed class SpellTests
         foreach (var id in "abcd") End(battle, $"{id}");
         battle.Pass(5);
         Assert.Empty(battle.Spells);
-        Assert.Equal((0, Color.White, 0, default), (view.Lights.Count, TintOf(battle, "spider"), view.Find("spider")!.View.Piece.Cover.Tint.A, view.Arena!.Board.Camera.Jolt));
+        var spider = view.Find("spider")!.View.Piece;
+        Assert.Equal((0, Color.White, 0, default), (view.Lights.Count, spider.Tint, spider.Cover.Tint.A, view.Arena!.Board.Camera.Jolt));
     });
 
     [Fact]
-    public void Ice_stays_on_each_as_long_as_his_own_effect_and_on_others_as_long_as_any() => WatchedBattle.Play(["Rider 41", "spider 45", "orc 56", "troll 67"], battle =>
+    public void Ice_stays_on_each_as_long_as_his_own_effect_and_on_others_as_long_as_any() => WatchedBattle.Play(
+        ["Rider 41", "spider 45", "orc 56", "troll 67"], battle =>
     {
         bool[] Frozen() => [.. new[] { "spider", "orc", "troll" }.Select(name => battle.View.Find(name)!.View.Piece.Cover.Tint.A > 0)];
         Cast(battle, "ice", Wound("spider", 200), Added("ice", "a", OnOrc), Added("ice", "b", """{"troopId":"troll"}"""));

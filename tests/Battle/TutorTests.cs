@@ -14,7 +14,8 @@ public sealed class TutorTests
     private static void Round(WatchedBattle battle) => battle.Push("Battle.TurnSwitched", """{"damageFactor":1,"turnSwitchCount":1}""");
 
     [Fact]
-    public void Hints_are_used_up_and_never_come_after_the_order() => WatchedBattle.Play(["Archer 41 type=archer charges=9", "Knight 61 type=paladin", "spider 46 type=spider"], battle =>
+    public void Hints_are_used_up_and_never_come_after_the_order() => WatchedBattle.Play(
+        ["Archer 41 type=archer charges=9", "Knight 61 type=paladin", "spider 46 type=spider"], battle =>
     {
         battle.Screen.Click("help.close");
         battle.HandOver("Archer");
@@ -85,7 +86,8 @@ public sealed class TutorTests
     [InlineData(Legend, 0, "Magic", 2, "a battle that ended unseen")]
     [InlineData(Legend, 3, "", 3)]
     [InlineData("{}", 1, "", 1)]
-    public void The_tutorial_shows_another_page_in_each_battle(string hero, int stored, string title, int after, string readIn = "") => WatchedBattle.Play(["Archer 41", "spider 46"], battle =>
+    public void The_tutorial_shows_another_page_in_each_battle(string hero, int stored, string title, int after, string readIn = "") =>
+        WatchedBattle.Play(["Archer 41", "spider 46"], battle =>
     {
         Assert.Equal(title != "", battle.Screen.Shows("To arms!"));
         foreach (var page in new[] { "Orders", "Magic", "Wits" }) Assert.Equal(page == title, battle.Screen.Shows(page));

@@ -19,16 +19,22 @@ public sealed class BattleControlInstaller : Module
 
     public static void Bind(ViewEventListener events, BattleStateMachine input, BattleController controller)
     {
+        // Whatever gives the player the word gives it on to the server when that plays for him.
+        void PassOn()
+        {
+            if (controller.aiActivated) input.ActivateAi(true);
+        }
+
         events.activeTroopUpdated += _ =>
         {
             input.ActiveTroopUpdated();
-            if (controller.aiActivated) input.ActivateAi(true);
+            PassOn();
         };
         events.turnSwitched += _ => input.TurnSwitched();
         events.spelled += info =>
         {
             input.Spelled(info.ParticipantId == HeroAPI.HeroId);
-            if (controller.aiActivated) input.ActivateAi(true);
+            PassOn();
         };
         events.aiActivated += input.AiActivated;
         events.battleFinished += _ => input.Finished();
@@ -36,6 +42,7 @@ public sealed class BattleControlInstaller : Module
         {
             controller.InvalidCommand();
             input.InvalidCommand();
+            PassOn();
         };
         controller.aiSwitched += input.ActivateAi;
     }

@@ -51,7 +51,9 @@ public sealed partial class BattleStateMachine
         (Trigger.AiOff, InputState.Start, [InputState.ActiveAI]),
         (Trigger.AiActivated, InputState.CommandSent, [InputState.ActiveAI, .. Choosing]),
         (Trigger.Finished, InputState.Finished, Always),
-    }.SelectMany(way => way.From.Where(from => from != InputState.Finished).Select(from => (from, way.On, way.To))).ToDictionary(way => (way.from, way.On), way => way.To);
+    }.SelectMany(way => way.From, (way, from) => (From: from, way.On, way.To))
+        .Where(way => way.From != InputState.Finished)
+        .ToDictionary(way => (way.From, way.On), way => way.To);
 
     private readonly BattleModel battleModel;
     private readonly GridController gridController;

@@ -66,8 +66,7 @@ public sealed class GridController(BattleModel battleModel, ICellLights grid)
         if (cellIndex == null)
         {
             grid.Flash();
-            grid.Choice = null;
-            if (highlightRadius > 0) grid.Light(new() { Yellow = [.. battleModel.Map.GetCells()] });
+            ReleaseCell();
             return;
         }
         if (!_isLit) return;
@@ -86,7 +85,11 @@ public sealed class GridController(BattleModel battleModel, ICellLights grid)
     }
 
     /// <summary>The player has thought better of it.</summary>
-    public void ReleaseCell() => grid.Choice = null;
+    public void ReleaseCell()
+    {
+        grid.Choice = null;
+        if (highlightRadius > 0) grid.Light(new() { Yellow = [.. battleModel.Map.GetCells()] });
+    }
 
     public void RemoveHighlight()
     {

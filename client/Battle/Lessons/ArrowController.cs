@@ -24,11 +24,16 @@ public sealed class ArrowController(BattleView view, BattlerUI screen) : View(Sc
 
     protected override Widget Build() => new Ghost(_arrow).At(Spot.TopLeft).Named("tutor.arrow").Hidden();
 
+    /// <summary>Seen only while there is something to point at.</summary>
     protected override void OnEnable() { }
 
     public void SetActive(bool isActive) => Widget.Visible = isActive && _target != null;
 
-    public void SetSpellBookHint() => Point(Tone.Good, () => screen.SpellbookButton.ToGlobal(new Point(screen.SpellbookButton.Bounds.Width / 2, 0)).ToVector2());
+    public void SetSpellBookHint()
+    {
+        var button = screen.SpellbookButton;
+        Point(Tone.Good, () => button.ToGlobal(new Point(button.Bounds.Width / 2, 0)).ToVector2());
+    }
 
     /// <summary>The nearest enemy.</summary>
     public void SetEnemyHint(TroopState troop)

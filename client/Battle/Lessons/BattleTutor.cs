@@ -28,12 +28,15 @@ public sealed class BattleTutor(Dictionary<string, BattleTutorSettings> settings
     private void Initialize(BattleModel battleModel, BattleStateMachine input, IHeroStateHolder heroState)
     {
         (model, _input, currentTurn) = (battleModel, input, battleModel.TurnCount);
-        currentSettings = settings.GetValueOrDefault(BattleTutorSettings.GetSettingsId(heroState.Identity.IsSuperHero, model.GetOpponentTroops().FirstOrDefault()?.Model.Parms.typeId));
+        var firstEnemy = model.GetOpponentTroops().FirstOrDefault()?.Model.Parms.typeId;
+        currentSettings = settings.GetValueOrDefault(BattleTutorSettings.GetSettingsId(heroState.Identity.IsSuperHero, firstEnemy));
         While(() => input.Changed += Follow, () => input.Changed -= Follow);
     }
 
-    protected override Widget Build() => new Ghost(Row(10, Icon("open-book", 30, 0x8A4A22), _hintText).On(Skin.Parchment, 16, 12)).At(Spot.BottomLeft, left: 74, bottom: 14).Hidden();
+    protected override Widget Build() => new Ghost(Row(10, Icon("open-book", 30, 0x8A4A22), _hintText).On(Skin.Parchment, 16, 12))
+        .At(Spot.BottomLeft, left: 74, bottom: 14).Hidden();
 
+    /// <summary>Seen only while there is something to tell.</summary>
     protected override void OnEnable() { }
 
     public void OnTurnSwitch()

@@ -33,7 +33,8 @@ public sealed record BattleTutorSettings
     public IReadOnlyList<SpellTargetData> SpellHints { get; init; } = [];
 
     public static Dictionary<string, BattleTutorSettings> Load() => Read(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "battle", "lessons.json")));
-    public static Dictionary<string, BattleTutorSettings> Read(string json) => JsonSerializer.Deserialize<Dictionary<string, BattleTutorSettings>>(json, Format)!;
+    public static Dictionary<string, BattleTutorSettings> Read(string json) =>
+        JsonSerializer.Deserialize<Dictionary<string, BattleTutorSettings>>(json, Format)!;
 
     /// <param name="firstEnemy">The kind of the opponent's first troop.</param>
     public static string GetSettingsId(bool isTutorialHero, string? firstEnemy) => (isTutorialHero, firstEnemy) switch

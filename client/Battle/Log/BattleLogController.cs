@@ -26,7 +26,8 @@ public sealed class BattleLogController(BattleView battleView) : BattleWindow
 
     protected override WindowFrame Frame => (_layout ??= new(Table, _renderer, GetParticipantsStats(), Hide)).Frame;
 
-    private void Initialize(IBattleNetManager battleNet, BattleModel model, ITalentManager talentManager, PictureNames names, ItemRenderer renderer, PictureTable pictures)
+    private void Initialize(
+        IBattleNetManager battleNet, BattleModel model, ITalentManager talentManager, PictureNames names, ItemRenderer renderer, PictureTable pictures)
     {
         (battleState, battleModel, _renderer, _pictures) = (battleNet.BattleState, model, renderer, pictures);
         _badges = new(model, talentManager, names, id => battleView.Find(id)?.Count);
@@ -108,8 +109,11 @@ public sealed class BattleLogController(BattleView battleView) : BattleWindow
         if (data.IsKilled) AddKilledLog(target.Model.Parms.typeId, badge);
     }
 
-    private void AddKilledLog(string typeId, LogTableUnitData targetInfo) =>
-        Table.AddTextLog(targetInfo, Say("battler.log.dead").Fill(TroopLog.ToString(targetInfo.IsBelongsToPlayer, I18N.Instance.GetCase(0, $"units.{typeId}"))));
+    private void AddKilledLog(string typeId, LogTableUnitData targetInfo)
+    {
+        var name = TroopLog.ToString(targetInfo.IsBelongsToPlayer, I18N.Instance.GetCase(0, $"units.{typeId}"));
+        Table.AddTextLog(targetInfo, Say("battler.log.dead").Fill(name));
+    }
 
     private BattleLogHeroStats[] GetParticipantsStats()
     {

@@ -52,7 +52,8 @@ internal sealed class BattleLogLayout
         .On(Skin.Page, 12, 5).FillWide();
 
     /// <summary>One leader's strength against the other's resistance, and what comes of it.</summary>
-    private static IEnumerable<Widget> Power(string name, string icon, uint colour, int power, string against, uint colourAgainst, int resistance, float change) =>
+    private static IEnumerable<Widget> Power(
+        string name, string icon, uint colour, int power, string against, uint colourAgainst, int resistance, float change) =>
     [
         Text(Say(name), TextStyle.Small),
         Value(icon, colour, Write(power)),

@@ -11,7 +11,8 @@ public sealed class BattleLogTable
 
     public void AddTurnLog(string text) => Add(new LogTableTurnLine(text));
     public void AddTextLog(LogTableUnitData? unit, string text) => Add(new LogTableTextLine(unit, text));
-    public void AddDamageLog(LogTableUnitData? damager, LogTableUnitData target, LogDamageData damageData) => Add(new LogTableDamageLine(damager, target, damageData));
+    public void AddDamageLog(LogTableUnitData? damager, LogTableUnitData target, LogDamageData damageData) =>
+        Add(new LogTableDamageLine(damager, target, damageData));
 
     private void Add(LogTableLine line)
     {

@@ -17,7 +17,8 @@ internal sealed class LogLineLayout(ItemRenderer renderer)
     /// <summary>Attacker, physical, magical, total, the arrow, target, defence, health, fallen.</summary>
     private static readonly int[] Widths = [Badge, 136, 136, 150, 60, Badge, 140, 150, 120];
     private static readonly string[] Heads = ["attacker", "phys", "mag", "total", "", "target", "defense", "health", "death"];
-    private static readonly TextStyle Number = new(Face.Strong, 17, Tone.Text), Round = new(Face.Title, 19, Tone.TextGold), Small = new(Face.Text, 13, Tone.Text);
+    private static readonly TextStyle
+        Number = new(Face.Strong, 17, Tone.Text), Round = new(Face.Title, 19, Tone.TextGold), Small = new(Face.Text, 13, Tone.Text);
 
     public static Widget Headings() => Row(0, Heads.Select((head, i) =>
         Text(head == "" ? "" : Say($"battler.log.head.{head}"), TextStyle.Caption).Wide(Widths[i]))).Inside(Edge + 6, 2, 0, 0);
@@ -51,7 +52,9 @@ internal sealed class LogLineLayout(ItemRenderer renderer)
 
     private Ghost Show(LogTableUnitData? unit) => new(unit == null ? Layers() : Row(7,
         renderer.SetCustom(new(Card), unit.Icon, unit.Grade, unit.StarsCount, 0),
-        unit.UnitsCount > 0 ? Text($"x{unit.UnitsCount}", Number, SideOf(unit)) : Paragraph(unit.UnitName, Badge - Card - 14, Small).With(name => name.Colour = SideOf(unit))));
+        unit.UnitsCount > 0
+            ? Text($"x{unit.UnitsCount}", Number, SideOf(unit))
+            : Paragraph(unit.UnitName, Badge - Card - 14, Small).With(name => name.Colour = SideOf(unit))));
 
     /// <summary>The block is negative: what is left has passed it.</summary>
     private static string Damage(int damage, int block, int sprite) => damage == 0 && block == 0 ? EmptyValue : Sprite(sprite, Write(damage + block));
@@ -62,7 +65,10 @@ internal sealed class LogLineLayout(ItemRenderer renderer)
     private static uint SideOf(LogTableUnitData? unit) => unit?.IsBelongsToPlayer == true ? Good : Bad;
 
     /// <summary>The colours in which the battle speaks of both sides are made for light ground.</summary>
-    private static string OnLeather(string markup) => markup.Replace(LogColors.ALLYCOLOR, "#8EBBFF").Replace(LogColors.OPPCOLOR, "#FF8A74").Replace($"={LogColors.SPELLCOLOR}>", "=#FFD98A>");
+    private static string OnLeather(string markup) => markup
+        .Replace(LogColors.ALLYCOLOR, $"#{Good:X6}")
+        .Replace(LogColors.OPPCOLOR, $"#{Bad:X6}")
+        .Replace($"={LogColors.SPELLCOLOR}>", "=#FFD98A>");
 
     private static string Sprite(int index, string text) => $"<sprite index={index} tint=1> {text}";
     private static string Write(int number) => number.ToString(CultureInfo.CurrentCulture);

@@ -16,8 +16,8 @@ public sealed class BattleResult(JsonNode? message, IStuffFactory stuffFactory)
     /// <summary>Things that the hero has lost.</summary>
     public IReadOnlyList<Equipment> drop { get; } = [.. message.Items("drop").Select(t => Equipment.ParseFromJson(t, stuffFactory))];
     public IReadOnlyList<Equipment> resources { get; } = [.. message.Items("resources").Select(r => Equipment.ParseResourceJson(r, stuffFactory))];
-    public long experience { get; } = message.Int("experience");
-    public long crystal { get; } = message.Int("crystals");
+    public long experience { get; } = message.Long("experience");
+    public long crystal { get; } = message.Long("crystals");
     public bool isDuel { get; } = message.Bool("isDuel");
 
     /// <summary>Whatever is none of these three is a victory.</summary>

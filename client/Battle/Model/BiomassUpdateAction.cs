@@ -43,15 +43,18 @@ public sealed class BiomassUpdateAction : BattleAction
     {
         var unitHealth = battleModel.TryGetTroopById(troopId, out var troop) ? troop.Model.UnitHealth : 0;
         var (was, after) = ((int)GetCountWas(unitHealth), (int)GetCountAfter(unitHealth));
-        var data = new LogDamageData { TroopId = troopId, NumberBeforeDamage = was, DeathsCount = after - was, CritMultiplier = critMultiplier, IsHeal = isHeal };
+        var data = new LogDamageData
+        {
+            TroopId = troopId, NumberBeforeDamage = was, DeathsCount = after - was, CritMultiplier = critMultiplier, IsHeal = isHeal,
+        };
         if (isHeal) return data with { Total = total, FinalDamage = total };
         var raw = (int)MathF.Floor(Share(total, defenseFactor));
         // Nobody loses more than there was: the number that flew up says so, too.
-        var loss = after <= 0 && biomassWas > 0 ? Math.Min(raw, (int)biomassWas) : raw;
+        var loss = after <= 0 && biomassWas > 0 ? (int)Math.Min(raw, biomassWas) : raw;
         return data with
         {
-            PhysDamage = Plain(physDamage), PhysBlock = Plain(physBlock), MagicDamage = Plain(magicDamage), MagicBlock = Plain(magicBlock), Total = Plain(total),
-            DefensedDamage = raw - total, FinalDamage = -loss, IsKilled = after <= 0,
+            PhysDamage = Plain(physDamage), PhysBlock = Plain(physBlock), MagicDamage = Plain(magicDamage), MagicBlock = Plain(magicBlock),
+            Total = Plain(total), DefensedDamage = raw - total, FinalDamage = -loss, IsKilled = after <= 0,
         };
     }
 

@@ -19,8 +19,9 @@ public sealed class ViewEventListener
             new(HeroOf(m), m.Text("agressor"), m.Bool("isFarAttack"), m.Int("targetCellIndex"), BattleAction.ReadAll(m))));
         battleNet.AddSceneContextHandler("Battle.TroopMoved", m => troopMoved?.Invoke(new(HeroOf(m), m.Text("troopId"), m.Int("cellIndex"))));
         battleNet.AddSceneContextHandler("Battle.TroopActed", m => troopActed?.Invoke(new(m.Text("id"), BattleAction.ReadAll(m))));
-        battleNet.AddSceneContextHandler("Battle.Spelled", m => spelled?.Invoke(
-            new(m.Text("id"), m.Text("fxId"), m.Text("spellId"), m.Child("caster").Text("heroId"), BattleAction.ReadAll(m), ParticipantOf(m), m.Int("spellLevel"))));
+        battleNet.AddSceneContextHandler("Battle.Spelled", m => spelled?.Invoke(new(
+            m.Text("id"), m.Text("fxId"), m.Text("spellId"), m.Child("caster").Text("heroId"),
+            BattleAction.ReadAll(m), ParticipantOf(m), m.Int("spellLevel"))));
         battleNet.AddSceneContextHandler("Battle.Finished", _ => battleFinished?.Invoke(battleModel.BattleResult!));
         battleNet.AddSceneContextHandler("Battle.InvalidCommand", m => invalidCommand?.Invoke(m.Text("message")));
         battleNet.AddSceneContextHandler("Battle.AIActivated", _ => aiActivated?.Invoke());
@@ -47,11 +48,10 @@ public sealed class ViewEventListener
     public event Action<NewMessage>? messageSubmitted;
     public event Action<BattleResult>? battleFinished;
 
-    private void TimeoutUpdated(JsonNode message)
-    {
+    private void TimeoutUpdated(JsonNode message) =>
         (HeroOf(message) == battleModel.PlayerId ? timeoutUpdated : opponentTimeoutUpdated)?.Invoke(message.Long("timeout"));
-    }
 
     private static string HeroOf(JsonNode message) => message.Child("participantId").Text("heroId");
-    private static string ParticipantOf(JsonNode message) => HeroOf(message) is { Length: > 0 } hero ? hero : message.Child("participantId").Text("botInstanceId");
+    private static string ParticipantOf(JsonNode message) =>
+        HeroOf(message) is { Length: > 0 } hero ? hero : message.Child("participantId").Text("botInstanceId");
 }

@@ -43,8 +43,8 @@ internal static class BattleResultLayout
             things.Length == 0 ? null : Row(16, Text(Say("battler.statistics.items-lost"), TextStyle.Caption), Row(7, things)).On(Skin.Page, 16, 10).FillWide(),
             Row(12,
                 page.CanResurrect
-                    ? Button(Price("battler.result.button-resurrect", PremiumAPI.ArmyRetrieveCost), page.Resurrect, ButtonStyle.Agree).Named("result.resurrect").Single()
-                        .Off(info.Lost == 0).With(button => page.Busy.Changed += () => button.Enabled = !page.Busy.IsBusy)
+                    ? Button(Price("battler.result.button-resurrect", PremiumAPI.ArmyRetrieveCost), page.Resurrect, ButtonStyle.Agree)
+                        .Named("result.resurrect").Single().Off(info.Lost == 0).With(button => page.Busy.Changed += () => button.Enabled = !page.Busy.IsBusy)
                     : null,
                 Button(Say(next), page.Hide, ButtonStyle.Primary).Named("result.next").Single())
                 .At(Spot.Top)), page.Hide);

@@ -74,6 +74,13 @@ public sealed class BattleResultStatistics : BattleWindow
         }, refused), Hide);
     }
 
+    /// <summary>An answer that comes later must not lead anybody out of where he is by then.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _orders.BeginVisit();
+    }
+
     /// <summary>The level at which the creatures fought; those that the battle does not know any more count as beginners.</summary>
     internal int LevelOf(string unitId, bool isPlayers)
     {

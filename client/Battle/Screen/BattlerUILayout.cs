@@ -31,7 +31,8 @@ internal sealed class BattlerUILayout
                 queue.Widget)).On(Skin.Panel, 16, 5).At(Spot.Top, top: 5),
             Leader(player, true, isPlayerLeft),
             Leader(opponent, false, !isPlayerLeft),
-            Layers(RoundButton("eagle-emblem", SmallButton, orders.View, Say("battler.orders.view")).Named("battle.view")).At(Spot.TopRight, top: 136, right: 14),
+            Layers(RoundButton("eagle-emblem", SmallButton, orders.View, Say("battler.orders.view")).Named("battle.view"))
+                .At(Spot.TopRight, top: 136, right: 14),
             Column(5,
                 turn.Widget.At(Spot.Top),
                 Layers(

@@ -4,7 +4,10 @@ using static Engine.Widgets.Ui;
 
 namespace Quillmere.Battle;
 
-/// <summary>Two ways to leave the field: for nothing, or for crystals and without losses. From a duel, which costs no troops, there is nothing to buy.</summary>
+/// <summary>
+/// Two ways to leave the field: for nothing, or for crystals and without losses. From a duel, which costs no troops, there is
+/// nothing to buy.
+/// </summary>
 public sealed class EscapePanelController : BattleWindow
 {
     private const int Width = 270;

@@ -24,7 +24,10 @@ internal sealed class TurnStateView
     {
         (_loop, _isPlayers) = (loop, isPlayers);
         Widget = Layers(_own, _opponent,
-            Row(10, Icon("hourglass", 19), Ui.Text("", TextStyle.Caption).As(out _turnText), Ui.Text("", TextStyle.Count).With(time => time.MinWidth = TimeWidth).As(out _time))
+            Row(10,
+                Icon("hourglass", 19),
+                Ui.Text("", TextStyle.Caption).As(out _turnText),
+                Ui.Text("", TextStyle.Count).With(time => time.MinWidth = TimeWidth).As(out _time))
                 .At(Spot.Middle).Inside(16, 5, 16, 5));
         Fade(1);
         ShowText();

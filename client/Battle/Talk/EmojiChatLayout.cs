@@ -17,7 +17,8 @@ internal sealed class EmojiChatLayout
         Root = Layers(
             Beside(isPlayerLeft, Player.Widget, top: UnderLeader),
             Beside(!isPlayerLeft, Opponent.Widget, top: UnderLeader),
-            Beside(isPlayerLeft, Layers(Table(3, 6, 6, BattleFace.All.Select((face, i) => Choice(face, pictures["faces/" + face.Trigger], () => send(i)).Named($"face.{i}"))))
+            Beside(isPlayerLeft, Layers(Table(3, 6, 6, BattleFace.All.Select((face, i) =>
+                Choice(face, pictures["faces/" + face.Trigger], () => send(i)).Named($"face.{i}"))))
                 .On(Skin.Panel, 12, 12).Hidden().As(out var choices), bottom: under + ButtonSize + Gap),
             Beside(isPlayerLeft, RoundButton("talk", ButtonSize, toggle).Named("battle.chat").As(out var button), bottom: under)).Fill();
         (Choices, Button) = (choices, button);

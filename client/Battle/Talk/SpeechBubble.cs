@@ -19,7 +19,9 @@ internal sealed class SpeechBubble
         new Drawn(isLeft ? Skin.Bubble : Skin.BubbleRight, Size, Size),
         Layers(
             new Drawn(null, Picture, Picture).At(Spot.Middle).As(out _picture),
-            new Drawn(null, Mood, Mood).At(Spot.TopRight).As(out _mood)).Sized(Picture + 14, Picture + 8).At(Spot.Bottom, bottom: 8).As(out _face))).Named(name).Hidden();
+            new Drawn(null, Mood, Mood).At(Spot.TopRight).As(out _mood))
+            .Sized(Picture + 14, Picture + 8).At(Spot.Bottom, bottom: 8).As(out _face)))
+        .Named(name).Hidden();
 
     public Widget Widget { get; }
 

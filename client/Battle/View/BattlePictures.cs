@@ -25,7 +25,8 @@ internal static class BattlePictures
     }), new(.5f, .5f), 1));
 
     /// <summary>The card of a figure as a statue of itself.</summary>
-    public static Sprite Stone(this Atlas atlas, Figure figure) => atlas.Card(figure with { Dye = Dye.Of(0x9C9E9A) with { Filled = figure.Dye.Filled }, Colour = 0x9C9E9A }, 0x6C6E70);
+    public static Sprite Stone(this Atlas atlas, Figure figure) =>
+        atlas.Card(figure with { Dye = Dye.Of(0x9C9E9A) with { Filled = figure.Dye.Filled }, Colour = 0x9C9E9A }, 0x6C6E70);
 
     /// <summary>Something small and white that floats, falls or bursts, to be tinted: one of <see cref="LightLook.Painted"/> or an icon.</summary>
     public static Sprite Mote(this Atlas atlas, string picture) => picture switch

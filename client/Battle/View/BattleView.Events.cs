@@ -61,7 +61,12 @@ public sealed partial class BattleView
 
     public void ActiveTroopUpdated(ActiveTroopUpdated info)
     {
-        _agreed = [.. from troop in troops.Values let state = battleModel.GetTroopById(troop.Id) select (troop, state.CellIndex, state.Model.Biomass, state.Model.UnitHealth)];
+        _agreed =
+        [
+            .. from troop in troops.Values
+               let state = battleModel.GetTroopById(troop.Id)
+               select (troop, state.CellIndex, state.Model.Biomass, state.Model.UnitHealth),
+        ];
         _controls?.Stop();
         if (info.ActiveParticipantId == battleModel.PlayerId) _controls = Run(WaitAndEnableControls());
         else SetControlsEnabled(false);

@@ -9,7 +9,8 @@ namespace Quillmere.Battle;
 public sealed class Arena(Board board, ArenaField field) : Component
 {
     /// <summary>With the size at which each fills a cell as the others do.</summary>
-    private static readonly (string Model, float Size)[] ObstacleModels = [("rocks1", .35f), ("rocks2", .35f), ("rocks3", .35f), ("stump", .8f), ("bush1", .7f)];
+    private static readonly (string Model, float Size)[] ObstacleModels =
+        [("rocks1", .35f), ("rocks2", .35f), ("rocks3", .35f), ("stump", .8f), ("bush1", .7f)];
 
     private static readonly Vector3 Beside = new(.55f, 0, 0);
 

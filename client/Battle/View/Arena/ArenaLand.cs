@@ -25,7 +25,11 @@ internal static class ArenaLand
         var seed = Seed(data.Text("id"));
         // So that the troops of the farthest row stand below the queue, and the nearest cells above the buttons.
         var view = field.See(4.47f, 17.9f);
-        var land = new Land { Climate = climate, Seed = seed, Detail = .62f, Road = canvas => Road(canvas, field, turns), Woods = canvas => Woods(canvas, field) };
+        var land = new Land
+        {
+            Climate = climate, Seed = seed, Detail = .62f,
+            Road = canvas => Road(canvas, field, turns), Woods = canvas => Woods(canvas, field),
+        };
         var board = new Board(new(view.Target, view.Distance), land, field.Distance > FarAway ? Detail / 2 : Detail);
         Plant(board, field, climate, seed, turns);
         board.Drawing += (batch, time) => Dust(batch, board.Atlas.Glow(), field, time);
@@ -71,7 +75,8 @@ internal static class ArenaLand
                 var outside = Math.Max(Math.Max(.1f - x, x - field.Columns + .1f), .1f - z);
                 if (outside < Free || IsBeforeCaptain(x, z, field) || Noise.Hash(column + 60, row + seed) < .3f || IsRoad(field.Usually(x, z), turns)) continue;
                 var family = climate.Trees[(int)(climate.Trees.Count * Math.Min(.99f, 1.3f * Noise.Hash(column + 9, row + 80)))];
-                board.Plant(board.Atlas.Model($"{family}{1 + (column * 5 + row * 3 + 99) % 3}", board.Camera.Pitch), new(x, 0, z), .8f + .4f * Noise.Hash(column + 70, row + 3));
+                var tree = board.Atlas.Model($"{family}{1 + (column * 5 + row * 3 + 99) % 3}", board.Camera.Pitch);
+                board.Plant(tree, new(x, 0, z), .8f + .4f * Noise.Hash(column + 70, row + 3));
             }
     }
 

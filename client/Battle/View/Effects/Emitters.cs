@@ -44,7 +44,8 @@ public sealed class Emitters : Component
     public void Wake() => _awake = Loop.Now + Awake;
 
     /// <summary>Heard from where it happens.</summary>
-    public static void Sound(string name, Vector3 place, float volume = 1, float pitch = 1) => Sounds.Play(name, volume, pitch, Math.Clamp((place.X - 5) / 8, -1, 1));
+    public static void Sound(string name, Vector3 place, float volume = 1, float pitch = 1) =>
+        Sounds.Play(name, volume, pitch, Math.Clamp((place.X - 5) / 8, -1, 1));
 
     protected override void OnCreate() => While(() => _arena.Board.Drawing += Draw, () => _arena.Board.Drawing -= Draw);
 

@@ -154,7 +154,8 @@ internal static class SpellPictures
         across.Shader = SKShader.CreateLinearGradient(new(0, 0), new(25, 0), [SKColor.Empty, SKColors.White, SKColor.Empty], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, 25, 100, across);
         using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn };
-        fade.Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 100), [SKColor.Empty, SKColors.White, SKColors.White, SKColor.Empty], [0, .5f, .92f, 1], SKShaderTileMode.Clamp);
+        fade.Shader = SKShader.CreateLinearGradient(
+            new(0, 0), new(0, 100), [SKColor.Empty, SKColors.White, SKColors.White, SKColor.Empty], [0, .5f, .92f, 1], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, 25, 100, fade);
     }
 

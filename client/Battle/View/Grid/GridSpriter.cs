@@ -27,7 +27,8 @@ internal sealed class GridSpriter(Board board)
     {
         foreach (var place in cells)
         {
-            var isTaken = board.Pieces.Any(p => p is { IsFigure: true, IsVisible: true, IsDown: false } && Vector3.DistanceSquared(p.Place, place) < Beside * Beside);
+            var isTaken = board.Pieces.Any(p =>
+                p is { IsFigure: true, IsVisible: true, IsDown: false } && Vector3.DistanceSquared(p.Place, place) < Beside * Beside);
             _signs.Add((board.Atlas.Sign(icon), place + board.Camera.Up * (isTaken ? OverHead : -Lying), strength));
         }
     }

@@ -100,7 +100,7 @@ public sealed class MovementGrid : ICellLights
 
     public void ShowArea(int cell, int radius)
     {
-        _mesh.Cover(Places([.. AOEHighliter.Around(cell, radius, Width, _rows)]));
+        _mesh.Cover(Places(AOEHighliter.Around(cell, radius, Width, _rows)));
         _board?.Change();
     }
 
@@ -118,7 +118,8 @@ public sealed class MovementGrid : ICellLights
             // Clockwise from the lower right, as the corners are counted.
             int[] neighbours = [cell + Width + 1 - odd, cell + Width - odd, cell - 1, cell - Width - odd, cell - Width + 1 - odd, cell + 1];
             for (var i = 0; i < 6; i++)
-                if (!cells.Contains(neighbours[i]) || IsAcross(cell, neighbours[i])) yield return (PlaceOf(cell) + Hex.Corner(i), PlaceOf(cell) + Hex.Corner(i + 1));
+                if (!cells.Contains(neighbours[i]) || IsAcross(cell, neighbours[i]))
+                    yield return (PlaceOf(cell) + Hex.Corner(i), PlaceOf(cell) + Hex.Corner(i + 1));
         }
     }
 

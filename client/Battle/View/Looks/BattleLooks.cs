@@ -10,7 +10,8 @@ namespace Quillmere.Battle;
 public sealed class BattleLooks
 {
     private const string Any = "*";
-    private static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonSerializerOptions Format =
+        new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
     private static readonly JsonDocumentOptions Text = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly Dictionary<string, TroopLook> _troops;
@@ -55,18 +56,25 @@ public sealed class BattleLooks
         return null;
     }
 
-    /// <summary>What a row leaves out it has from the one it is "like", else from the row "*".</summary>
     private static Dictionary<string, T> Read<T>(params JsonNode?[] tables)
     {
         var rows = new Dictionary<string, T>(StringComparer.OrdinalIgnoreCase);
         foreach (var table in tables)
-            foreach (var (name, row) in table!.AsObject())
+            foreach (var (name, _) in table!.AsObject())
             {
-                var whole = table[row!["like"]?.GetValue<string>() ?? Any]?.DeepClone().AsObject() ?? [];
-                foreach (var (key, value) in row.AsObject()) whole[key] = value?.DeepClone();
-                whole["name"] = name;
-                rows.Add(name, whole.Deserialize<T>(Format)!);
+                var row = Whole(table, name);
+                row["name"] = name;
+                rows.Add(name, row.Deserialize<T>(Format)!);
             }
         return rows;
+    }
+
+    /// <summary>What a row leaves out it has from the one it is "like", else from the row "*".</summary>
+    private static JsonObject Whole(JsonNode table, string name)
+    {
+        if (table[name] is not JsonObject row) return [];
+        var whole = name == Any ? [] : Whole(table, row["like"]?.GetValue<string>() ?? Any);
+        foreach (var (key, value) in row) whole[key] = value?.DeepClone();
+        return whole;
     }
 }

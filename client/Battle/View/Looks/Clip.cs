@@ -17,7 +17,9 @@ public readonly record struct Key(float At, float Ahead = 0, float Up = 0, float
     {
         var way = Noise.Smooth(a.At, b.At, part);
         float Mix(float from, float to) => from + (to - from) * way;
-        return new(part, Mix(a.Ahead, b.Ahead), Mix(a.Up, b.Up), Mix(a.Lean, b.Lean), Mix(a.Stretch, b.Stretch), Mix(a.Tilt, b.Tilt), Mix(a.Turn, b.Turn), Mix(a.Sunk, b.Sunk));
+        return new(
+            part, Mix(a.Ahead, b.Ahead), Mix(a.Up, b.Up), Mix(a.Lean, b.Lean), Mix(a.Stretch, b.Stretch),
+            Mix(a.Tilt, b.Tilt), Mix(a.Turn, b.Turn), Mix(a.Sunk, b.Sunk));
     }
 }
 

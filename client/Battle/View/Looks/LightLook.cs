@@ -65,7 +65,8 @@ public sealed record LightLook(string Colour, int Count, float Seconds, float Si
 /// <param name="Picture">"arrow", or the name of an icon; none for pure light.</param>
 /// <param name="Arc">How high it flies, as a part of the way.</param>
 /// <param name="Turn">Radians a second; without it the picture points ahead.</param>
-public sealed record MissileLook(float Speed, string Light, float Acceleration = 1, string? Picture = null, float Size = .6f, float Arc = 0, float Turn = 0, string Colour = "FFFFFF")
+public sealed record MissileLook(
+    float Speed, string Light, float Acceleration = 1, string? Picture = null, float Size = .6f, float Arc = 0, float Turn = 0, string Colour = "FFFFFF")
 {
     public uint Tone { get; } = PictureTable.ReadColour(Colour);
 }

@@ -45,4 +45,5 @@ public sealed record TroopLook(Deed Attack, Deed Shot, Deed Hurt, Deed Idle)
 /// <param name="Sound">Begins a moment before the blow, or at once where there is none.</param>
 /// <param name="Strike">The light where the blow lands.</param>
 /// <param name="Missile">Flies to the foe when the movement reaches its blow.</param>
-public sealed record Deed(string? Clip = null, string? Light = null, float After = 0, bool Beam = false, string? Sound = null, string? Strike = null, string? Missile = null);
+public sealed record Deed(
+    string? Clip = null, string? Light = null, float After = 0, bool Beam = false, string? Sound = null, string? Strike = null, string? Missile = null);

@@ -46,7 +46,8 @@ public sealed class MoveAnimation(TroopBehaviour troop, IEnumerable<Vector3> pat
 }
 
 /// <summary>A blow or a shot; what it does is seen when it lands.</summary>
-public sealed class AttackAnimation(TroopBehaviour actor, Consequences actions, Func<string, TroopBehaviour?> find, Vector3 targetPos, bool ranged) : BattleAnimation(actions)
+public sealed class AttackAnimation(TroopBehaviour actor, Consequences actions, Func<string, TroopBehaviour?> find, Vector3 targetPos, bool ranged)
+    : BattleAnimation(actions)
 {
     public override IEnumerator Execute()
     {

@@ -101,7 +101,8 @@ public sealed class SpellFX : Component
             _view.AddActiveSpell(added.effect.effectId, this);
         }
         // Whoever was frozen stays so, also when what lasts belongs to others: then until the last of them is free.
-        if (!_look.IsFrozen || Victim(actions) is not { } victim || actions.All.OfType<EffectAddedAction>().Any(added => added.effect.troopId == victim.Id)) return;
+        if (!_look.IsFrozen || Victim(actions) is not { } victim) return;
+        if (actions.All.OfType<EffectAddedAction>().Any(added => added.effect.troopId == victim.Id)) return;
         Forget("");
         _traces[""] = new(_view, _look, victim.Id, 0, isWhole: false);
     }

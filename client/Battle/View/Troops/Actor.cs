@@ -94,6 +94,8 @@ public sealed class Actor(Board board, Piece piece, Emitters lights, BattleLooks
         _isLit = true;
         if (deed.Light == null) return;
         var up = board.Camera.Up * piece.Size;
-        _light = deed.Beam ? lights.Play(deed.Light, piece, up * Mouth, ToFoe - new Vector3(0, piece.Height, 0) - up * (Mouth - Chest)) : lights.Play(deed.Light, piece);
+        _light = deed.Beam
+            ? lights.Play(deed.Light, piece, up * Mouth, ToFoe - new Vector3(0, piece.Height, 0) - up * (Mouth - Chest))
+            : lights.Play(deed.Light, piece);
     }
 }

@@ -40,7 +40,8 @@ public sealed class TroopUI
     }
 
     /// <summary>The change of health above that of the number of units.</summary>
-    public static string GetText(long count, long biomassDelta) => $"{biomassDelta} <size=60%><sprite index=22 tint=1></size>\n<size=62%>{count} <sprite index=23 tint=1></size>";
+    public static string GetText(long count, long biomassDelta) =>
+        $"{biomassDelta} <size=60%><sprite index=22 tint=1></size>\n<size=62%>{count} <sprite index=23 tint=1></size>";
 
     /// <summary>A newer number takes the place of one that still rises.</summary>
     public IEnumerator ShowNumber(long quantity, long delta, long biomassChange)
