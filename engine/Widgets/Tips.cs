@@ -62,8 +62,8 @@ public sealed class Tips
     }
 
     /// <summary>
-    /// Below what it explains or, in the lower half of the screen, above it; beside it, or on the far side, when only there it
-    /// covers nothing else that has a tip. Always whole on the screen.
+    /// Below what it explains or, in the lower half of the screen, above it. Where that would cover something else that has a
+    /// tip it goes towards the middle, or to the far side, if there is room. Always whole on the screen.
     /// </summary>
     private void Place(Widget tip, Rectangle beside)
     {
@@ -71,14 +71,13 @@ public sealed class Tips
         var size = tip.Measure(room);
         var aside = beside.Center.X / (float)room.X - .5f;
         var lean = aside < -Outer ? Lean : aside >= Outer ? -Lean : 0;
-        var (x, y) = ((int)(beside.Center.X + size.X * (lean - .5f)), beside.Center.Y - size.Y / 2);
+        var x = (int)(beside.Center.X + size.X * (lean - .5f));
         var (above, below) = (new Point(x, beside.Top - Away - size.Y), new Point(x, beside.Bottom + Away));
-        var (left, right) = (new Point(beside.Left - Away - size.X, y), new Point(beside.Right + Away, y));
         var (near, far) = beside.Top > room.Y - beside.Bottom ? (above, below) : (below, above);
-        var (inward, outward) = aside < 0 ? (right, left) : (left, right);
+        var inward = new Point(aside < 0 ? beside.Right + Away : beside.Left - Away - size.X, beside.Center.Y - size.Y / 2);
         Rectangle[] places =
         [
-            .. from at in new[] { near, inward, outward, far }
+            .. from at in new[] { near, inward, far }
                select new Rectangle(new(Within(at.X, room.X - size.X), Within(at.Y, room.Y - size.Y)), size),
         ];
         // What holds it, or lies on it, is no neighbour.
