@@ -30,11 +30,15 @@ public sealed class Attacks
     /// <summary>The player's own challenge has no answer yet.</summary>
     private bool _hasChallenged;
 
-    public Attacks(IReflectionNetManager reflection, IEventManager events, IBattleNetManager battle, IConnectionInstaller connections, INotifier notifier, GameLoop loop)
+    public Attacks(
+        IReflectionNetManager reflection, IEventManager events, IBattleNetManager battle, IConnectionInstaller connections,
+        INotifier notifier, GameLoop loop)
     {
         (_reflection, _battle, _connections, _notifier, _loop) = (reflection, battle, connections, notifier, loop);
         reflection.AddPersistentHandler("Reflection.HeroIsAttacked", BeAttacked);
         reflection.AddPersistentHandler("Reflection.AttackIsCancelled", Cancelled);
+        // The answer is lost with the line: a later attack that is called off must not be taken for it.
+        reflection.OnLost += () => _hasChallenged = false;
         // One that is being shown ends by its own line.
         events.AddPersistentHandler("HeroEvents.BattleFinished", _ => { if (_battle.BattleState == null) End(); });
         battle.AddPersistentHandler("Battle.State", _ => Forget());

@@ -114,6 +114,19 @@ public class AttackTests
         Assert.Equal(["battle b1", "battle b3"], map.Line.Calls);
     });
 
+    /// <summary>Taken for that answer, the news would leave the player waiting for a battle that nobody fights.</summary>
+    [Fact]
+    public void A_challenge_that_is_lost_with_the_line_does_not_answer_for_a_later_attack() => PlayedMap.Play(Meadow, map =>
+    {
+        map.Controller.TargetSelected("gone");
+        map.Line.Lose();
+        map.Line.Restore();
+        Attack(map, "maelis", sure: true);
+        map.Push("Reflection.AttackIsCancelled", more: ",\"reason\":\"gone\"");
+        Attack(map, "maelis", "b2", sure: true);
+        Assert.Equal(["battle b1", "battle b2"], map.Line.Calls);
+    });
+
     /// <summary>A click on "Attack" always leads to a battle or to the server's word why not.</summary>
     [Fact]
     public void Whom_nobody_can_reach_is_challenged_too() => PlayedMap.Play(["h...#.....", "....#.....", "....#.....", "....#....."], map =>
