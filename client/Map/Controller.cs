@@ -91,8 +91,10 @@ public sealed class Controller : Component
         While(() => attacks.OfferChanged += TellOffer, () => attacks.OfferChanged -= TellOffer);
         While(() => reflectionNet.OnLost += Pause, () => reflectionNet.OnLost -= Pause);
         While(() => reflectionNet.OnRestored += Resume, () => reflectionNet.OnRestored -= Resume);
-        if (UIManager.GetComponent<ScoutDialog>() is { } dialog) While(() => dialog.targetSelected += TargetSelected, () => dialog.targetSelected -= TargetSelected);
-        if (UIManager.GetComponent<UIToggler>() is { } toggler) While(() => toggler.OnEnableStateChanged += CheckBag, () => toggler.OnEnableStateChanged -= CheckBag);
+        if (UIManager.GetComponent<ScoutDialog>() is { } dialog)
+            While(() => dialog.targetSelected += TargetSelected, () => dialog.targetSelected -= TargetSelected);
+        if (UIManager.GetComponent<UIToggler>() is { } toggler)
+            While(() => toggler.OnEnableStateChanged += CheckBag, () => toggler.OnEnableStateChanged -= CheckBag);
     }
 
     protected override void OnCreate()

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.InteropServices;
 using Engine.Loop;
 using graph;
 using Microsoft.Xna.Framework;
@@ -14,7 +15,8 @@ namespace StrategicalMap;
 /// begins there.
 /// </summary>
 public sealed class HeroWalk(
-    HeroBehaviour hero, Map map, LocationTemplate location, ILocationManager locationManager, IReflectionNetManager reflection, GameLoop loop, Func<IEnumerator, Routine> run)
+    HeroBehaviour hero, Map map, LocationTemplate location, ILocationManager locationManager, IReflectionNetManager reflection,
+    GameLoop loop, Func<IEnumerator, Routine> run)
 {
     private const float HalfWay = .5f, StepVolume = .35f;
 
@@ -31,7 +33,7 @@ public sealed class HeroWalk(
     /// <summary>Where the way leads; where the hero stands when it is over.</summary>
     public Vector3 Cursor { get; private set; } = hero.ScenePosition;
     /// <summary>The cells still ahead.</summary>
-    public ReadOnlySpan<int> Ahead => finishedMoving ? [] : System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_route)[Math.Min(Reached, _route.Count)..];
+    public ReadOnlySpan<int> Ahead => finishedMoving ? [] : CollectionsMarshal.AsSpan(_route)[Math.Min(Reached, _route.Count)..];
 
     private int Reached { get; set; }
 
@@ -49,7 +51,9 @@ public sealed class HeroWalk(
         Go(good, isUrgent: true);
     }
 
-    /// <param name="isUrgent">Now, instead of at the next cell. Who follows somebody quick must not be urgent each time: the hero would never get ahead.</param>
+    /// <param name="isUrgent">
+    /// Now, instead of at the next cell. Who follows somebody quick must not be urgent each time: the hero would never get ahead.
+    /// </param>
     public void Follow(GridPosition target, bool isUrgent)
     {
         prevGpos = null;

@@ -44,7 +44,10 @@ public sealed partial class Map : Component
     public Vector3 GetBoardPosition(int cell) => ToBoard(GetScenePosition(Location.PositionFromIndex(cell)));
     public Vector3 ToScene(Vector3 board) => new(board.X, GroundHeight, Location.height * sideLength - board.Z);
 
-    /// <summary>Tells when the own hero comes near something that stands still, and when it goes away again. Dispose the answer when the thing is gone.</summary>
+    /// <summary>
+    /// Tells when the own hero comes near something that stands still, and when it goes away again. Dispose the answer when
+    /// the thing is gone.
+    /// </summary>
     public IDisposable Watch(Piece piece, float radius, Action<bool> changed)
     {
         var place = ToScene(piece.Place);

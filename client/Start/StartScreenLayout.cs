@@ -19,7 +19,9 @@ internal sealed class StartScreenLayout
             Large(Say("start.screen.newhero")).Named("start.create").As(out Create),
             Large("").Named("start.buy").As(out CreateForCrystals),
             new UI.WaitingSign().At(Spot.Middle).As(out Waiting)).Sized(600, 78).At(Spot.Bottom, bottom: 16).As(out Buttons),
-        Row(10, RoundButton("trash-can", Round, tip: Say("start.screen.deletehero.header")).Named("start.delete").As(out Delete)).At(Spot.BottomLeft, left: Edge, bottom: Edge),
+        Row(10,
+            RoundButton("trash-can", Round, tip: Say("start.screen.deletehero.header")).Named("start.delete").As(out Delete))
+            .At(Spot.BottomLeft, left: Edge, bottom: Edge),
         Row(10,
             RoundButton("cog", Round, tip: Say("settings.title")).Named("start.settings").As(out Settings),
             RoundButton("exit-door", Round, tip: Say("warning.quit")).Named("start.leave").As(out Leave)).At(Spot.BottomRight, right: Edge, bottom: Edge),

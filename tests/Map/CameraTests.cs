@@ -4,7 +4,8 @@ namespace Tests.Map;
 
 public class CameraTests
 {
-    private static readonly string[] Plain = [.. Enumerable.Range(0, 60).Select(y => y == 30 ? new string('.', 30) + "h" + new string('.', 29) : new string('.', 60))];
+    private static readonly string Row = new('.', 60);
+    private static readonly string[] Plain = [.. Enumerable.Repeat(Row, 30), Row[..30] + "h" + Row[31..], .. Enumerable.Repeat(Row, 29)];
 
     [Fact]
     public void The_view_is_pulled_along_rests_far_away_and_comes_home() => PlayedMap.Play(Plain, map =>

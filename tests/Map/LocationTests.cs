@@ -11,7 +11,9 @@ public class LocationTests
     {
         var cells = string.Concat(rows);
         return new("vale", "", rows[0].Length, rows.Length, [.. cells.Select(c => c != '#')],
-            cells.Index().Where(c => c.Item == 'o').Select(c => new MapObject("city", "c", "human", c.Index / rows[0].Length, c.Index % rows[0].Length, MapObject.Type.City)));
+            from cell in cells.Index()
+            where cell.Item == 'o'
+            select new MapObject("city", "c", "human", cell.Index / rows[0].Length, cell.Index % rows[0].Length, MapObject.Type.City));
     }
 
     [Fact]
@@ -24,7 +26,11 @@ public class LocationTests
             """));
         Assert.Equal("vale", vale.SceneId);
         Assert.Equal(
-            [new("hire", "Mill", "orc", 1, 1, MapObject.Type.Village), new("teleport", "gate", "", 0, 9, MapObject.Type.Teleport), new("npc", "tam", "elf", 0, 0, MapObject.Type.NPC, "p")],
+            [
+                new("hire", "Mill", "orc", 1, 1, MapObject.Type.Village),
+                new("teleport", "gate", "", 0, 9, MapObject.Type.Teleport),
+                new("npc", "tam", "elf", 0, 0, MapObject.Type.NPC, "p"),
+            ],
             vale.MapObjects);
         GridPosition[] all = [.. from y in Enumerable.Range(-1, 4) from x in Enumerable.Range(-1, 5) select new GridPosition(x, y)];
         // The terrain lacks its last cell: nobody can stand there.

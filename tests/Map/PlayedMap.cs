@@ -18,7 +18,6 @@ namespace Tests.Map;
 internal sealed class PlayedMap : Scene
 {
     private readonly GridPosition _start, _size;
-
     private readonly bool _isPainted;
 
     private PlayedMap(TestScreen screen, JsonNode location, GridPosition start, bool isPainted)
@@ -112,7 +111,8 @@ internal sealed class PlayedMap : Scene
     private T Component<T>() where T : class => Host.Find(SceneNames.StrategicMap)!.Root.FindDown<T>().Single();
 
     /// <summary>Everything beyond the map.</summary>
-    internal sealed class Connections : IReflectionNetManager, IEventManager, IBattleNetManager, IConnectionInstaller, IScenesManager, ILocationSceneManager, IContentAwaiter, ILoader
+    internal sealed class Connections
+        : IReflectionNetManager, IEventManager, IBattleNetManager, IConnectionInstaller, IScenesManager, ILocationSceneManager, IContentAwaiter, ILoader
     {
         private readonly HandlerTable _lasting = new(), _scene = new();
 

@@ -14,15 +14,18 @@ public class TravelTests
     public void Ways_are_sorted_by_land_and_say_what_closes_them()
     {
         using var texts = new TestProject();
-        TeleportInfo Way(string land, string id, string filters = "") =>
-            TeleportInfo.Read(land, JsonNode.Parse($$"""{"id":"{{id}}","isAvailable":false,"destination":{"locationId":"{{land}}","minimapId":"{{land}}-map","x":3,"y":4},"filters":[{{filters}}]}"""));
+        TeleportInfo Way(string land, string id, string filters = "") => TeleportInfo.Read(land, JsonNode.Parse($$"""
+            {"id":"{{id}}","isAvailable":false,"destination":{"locationId":"{{land}}","minimapId":"{{land}}-map","x":3,"y":4},"filters":[{{filters}}]}
+            """));
 
         var lands = LocationInfo.Sort([Way("a", "1"), Way("b", "2"), Way("a", "3")]);
         Assert.Equal(["a: 1 3", "b: 2"], lands.Select(land => $"{land.LocationId}: {string.Join(' ', land.Teleports.Select(way => way.teleportId))}"));
         Assert.Equal("b-map", lands[1].MinimapId);
 
         var closed = Way("a", "1", """
-            {"$type":"Teleport.ClosedFilter","isAvailable":true}, {"$type":"Teleport.LowerBoundLevelFilter","isAvailable":false,"level":7}, {"$type":"Teleport.Moon","isAvailable":false}
+            {"$type":"Teleport.ClosedFilter","isAvailable":true},
+            {"$type":"Teleport.LowerBoundLevelFilter","isAvailable":false,"level":7},
+            {"$type":"Teleport.Moon","isAvailable":false}
             """);
         Assert.Equal(["Open from level 7 on.", "The portal does not say why, but it stays shut."], closed.failedFilters.Select(filter => filter.Info));
     }

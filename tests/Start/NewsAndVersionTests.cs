@@ -14,7 +14,8 @@ public class NewsAndVersionTests
     [InlineData("1.0", "", false)]
     [InlineData("1.10.0", "1.9b", false)]
     [InlineData("1.9", "1.9b", true)]
-    public void Versions_are_compared_number_by_number(string version, string other, bool isBelow) => Assert.Equal(isBelow, VersionOrder.IsBelow(version, other));
+    public void Versions_are_compared_number_by_number(string version, string other, bool isBelow) =>
+        Assert.Equal(isBelow, VersionOrder.IsBelow(version, other));
 
     [Theory]
     [InlineData("12", "12", false)]

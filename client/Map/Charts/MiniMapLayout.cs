@@ -53,7 +53,8 @@ internal static class MiniMapLayout
                         .On(Skin.Parchment, 18, 16).Wide(Side).FillHigh()).As(out land),
                 Layers(
                     worldMap.Widget,
-                    Button(Say("teleport.open-map"), map.ShowMinimap, icon: "treasure-map", size: 17).Named("map.land").At(Spot.BottomRight, right: 12, bottom: 12))
+                    Button(Say("teleport.open-map"), map.ShowMinimap, icon: "treasure-map", size: 17).Named("map.land")
+                        .At(Spot.BottomRight, right: 12, bottom: 12))
                     .On(Skin.Page, 2, 2).As(out var all))));
 
         map.Changed += Refresh;
@@ -113,7 +114,8 @@ internal static class MiniMapLayout
 
     /// <summary>It stands a little above its cell: the name of the place before it can be read.</summary>
     private static Widget Hero(MiniMap map, PictureTable pictures) =>
-        new Drawn(Skin.Portrait(pictures[$"heroes/{map.Hero.Race}{map.Hero.ClassId}"], Tone.Own, HeroSize), HeroSize, HeroSize).Inside(0, 0, 0, HeroSize / 2).Explained(Say("tooltip.hero"));
+        new Drawn(Skin.Portrait(pictures[$"heroes/{map.Hero.Race}{map.Hero.ClassId}"], Tone.Own, HeroSize), HeroSize, HeroSize)
+            .Inside(0, 0, 0, HeroSize / 2).Explained(Say("tooltip.hero"));
 
     /// <summary>Pictures let the pointer through to the chart; the button that does nothing holds it.</summary>
     private static GameButton Explained(this Widget mark, string tip) => new GameButton(_ => null) { Content = mark, IsGround = true }.Tip(tip);

@@ -21,7 +21,9 @@ public sealed class DiplomacyDialog() : PopupDialog("diplomacy")
 
     protected override Widget Body => _offer;
 
-    private void Initialize(IHeroResources heroResources, IResourceManager resourceManager, IReflectionNetManager reflection, IWarningMessage warning, BattlerUnits units)
+    private void Initialize(
+        IHeroResources heroResources, IResourceManager resourceManager, IReflectionNetManager reflection, IWarningMessage warning,
+        BattlerUnits units)
     {
         (_heroResources, _resourceManager, _reflection, _warning, _units) = (heroResources, resourceManager, reflection, warning, units);
         (Box.Header, Box.Message) = (Say("diplomacy.header"), Say("diplomacy.info"));

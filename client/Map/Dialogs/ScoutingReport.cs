@@ -33,7 +33,7 @@ public sealed record ScoutingReport
         {
             Level = level == "" ? Level : level,
             IsDangerous = int.TryParse(level, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
-                ? DangerousAttractiveness.Contains(found.Text("attractiveness")) || number - (double)ownLevel > 0.5 * System.Math.Sqrt(ownLevel)
+                ? DangerousAttractiveness.Contains(found.Text("attractiveness")) || number - (double)ownLevel > 0.5 * Math.Sqrt(ownLevel)
                 : IsDangerous,
             Gold = found.Text("gold") == "" ? Gold : Magnitude(found.Int("gold")),
             Mana = found.Text("mana") == "" ? Mana : found.Text("mana"),
@@ -55,7 +55,7 @@ public sealed record ScoutingReport
     /// <summary>A number of so many zeros: "100", "10k".</summary>
     private static string Magnitude(int zeros)
     {
-        zeros = System.Math.Clamp(zeros, 0, MostDigits);
+        zeros = Math.Clamp(zeros, 0, MostDigits);
         return "1" + new string('0', zeros % 3) + new string('k', zeros / 3);
     }
 }

@@ -2,6 +2,7 @@ using Engine.Scenes;
 using Engine.Widgets;
 using Player;
 using QM.SceneManagement;
+using QMAudio;
 using QMNet;
 using StrategicalMap;
 using UI;
@@ -53,7 +54,7 @@ public sealed class DungeonCompletedWindow : Component
     {
         (_text.Text, _win.Visible, _loss.Visible, _hasNews) = (news, isWon, !isWon, true);
         Refresh();
-        QMAudio.Sounds.Play(isWon ? QMAudio.Sounds.Notice : QMAudio.Sounds.Error);
+        Sounds.Play(isWon ? Sounds.Notice : Sounds.Error);
     }
 
     private void Hide()

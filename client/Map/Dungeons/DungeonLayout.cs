@@ -31,7 +31,8 @@ internal static class DungeonLayout
                     Paragraph("", InfoWidth - 40, TextStyle.Ink).As(out about)).On(Skin.Parchment, 20, 16).Wide(InfoWidth).FillHigh(),
                 Row(14,
                     price,
-                    Button("", dialog.JoinButtonClickHandler, ButtonStyle.Primary, "dungeon-gate").Named("dungeon.act").As(out act)).At(Spot.TopRight)).High(ListHeight)));
+                    Button("", dialog.JoinButtonClickHandler, ButtonStyle.Primary, "dungeon-gate").Named("dungeon.act").As(out act))
+                    .At(Spot.TopRight)).High(ListHeight)));
 
         dialog.Changed += Refresh;
         dialog.Ticked += Tick;

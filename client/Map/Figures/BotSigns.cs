@@ -44,7 +44,8 @@ public static class AggressivenessController
 
     /// <summary>Null for those that never attack.</summary>
     /// <param name="aggrChance">In percent.</param>
-    public static BotAggressiveness? Make(Board board, int aggrChance, int aggrRadius) => aggrChance < 1 ? null : new(board, Math.Max(0, aggrRadius) + 1, aggrTypes[Level(aggrChance)]);
+    public static BotAggressiveness? Make(Board board, int aggrChance, int aggrRadius) =>
+        aggrChance < 1 ? null : new(board, Math.Max(0, aggrRadius) + 1, aggrTypes[Level(aggrChance)]);
 
     public static int Level(int aggrChance) => Math.Clamp((int)MathF.Ceiling(aggrChance / 100f * aggrTypes.Length) - 1, 0, aggrTypes.Length - 1);
 }

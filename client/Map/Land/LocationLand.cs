@@ -25,9 +25,12 @@ public sealed record LocationLand(Board Board, MusicTheme Music)
     }
 
     /// <summary>For a location that nobody has drawn: where one cannot walk there is wood.</summary>
-    public static LocationLand Guess(LocationTemplate location) => new(
-        Make(new(location.width, location.height, (x, y) => location.CanStandAtPos(new(x, y)) ? Terrain.Grass : Terrain.Wood), location.width, location.height, Climate.Meadow),
-        MusicTheme.HUMAN);
+    public static LocationLand Guess(LocationTemplate location)
+    {
+        var (width, height) = (location.width, location.height);
+        var terrain = new TerrainMap(width, height, (x, y) => location.CanStandAtPos(new(x, y)) ? Terrain.Grass : Terrain.Wood);
+        return new(Make(terrain, width, height, Climate.Meadow), MusicTheme.HUMAN);
+    }
 
     private static Board Make(TerrainMap terrain, int width, int height, Climate climate)
     {

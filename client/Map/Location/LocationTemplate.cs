@@ -39,7 +39,8 @@ public sealed class LocationTemplate : GraphLike
 
     /// <summary>It would look the same, and the same ways lead through it.</summary>
     public bool IsLike(LocationTemplate other) =>
-        (Id, SceneId, width, height) == (other.Id, other.SceneId, other.width, other.height) && _tiles.SequenceEqual(other._tiles) && _mapObjects.SequenceEqual(other._mapObjects);
+        (Id, SceneId, width, height) == (other.Id, other.SceneId, other.width, other.height)
+        && _tiles.SequenceEqual(other._tiles) && _mapObjects.SequenceEqual(other._mapObjects);
 
     public int PositionToIndex(GridPosition pos) => pos.x + pos.y * width;
     public GridPosition PositionFromIndex(int index) => new(index % width, index / width);

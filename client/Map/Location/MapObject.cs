@@ -26,6 +26,8 @@ public readonly record struct MapObject(string Id, string DbId, string ModelId, 
             "World.Npc" or "World.SettingNpc" => (Type.NPC, "npc", true),
             _ => (Type.None, "", false),
         };
-        return new(id, json.Text("id"), hasModel ? json.Text("modelId") : "", json.Int("y"), json.Int("x"), type, type == Type.NPC ? json.Text("portraitId") : "");
+        return new(
+            id, json.Text("id"), hasModel ? json.Text("modelId") : "", json.Int("y"), json.Int("x"),
+            type, type == Type.NPC ? json.Text("portraitId") : "");
     }
 }

@@ -75,7 +75,7 @@ internal static class TeleportLayout
     {
         var card = ToggleButton(Row(10,
             new Drawn(Skin.Figure(Picture(way, pictures), EndSize), EndSize, EndSize),
-            Paragraph(NameOf(way), EndWidth - EndSize - 70, TextStyle.Label)).Wide(EndWidth - 44), staysOn: true);
+            Paragraph(way.Name, EndWidth - EndSize - 70, TextStyle.Label)).Wide(EndWidth - 44), staysOn: true);
         card.IsOn = way == dialog.SelectedTeleport;
         card.Click += () => dialog.OnDestinationSelected(way.teleportId);
         return card.Named($"to-place.{way.teleportId}");
@@ -91,7 +91,7 @@ internal static class TeleportLayout
             var picture = new Drawn(Skin.Figure(Picture(way, pictures), size - 6), size - 6, size - 6);
             var mark = new GameButton(isChosen ? Skin.Coin : _ => null) { Content = picture.At(Spot.Middle), Width = size, Height = size };
             mark.Click += () => dialog.OnDestinationSelected(way.teleportId);
-            view.Mark(new(way.x, way.y), isChosen ? Column(0, mark.At(Spot.Top), Text(NameOf(way), Written).At(Spot.Top)).Inside(0, 20, 0, 0) : mark);
+            view.Mark(new(way.x, way.y), isChosen ? Column(0, mark.At(Spot.Top), Text(way.Name, Written).At(Spot.Top)).Inside(0, 20, 0, 0) : mark);
         }
     }
 
@@ -99,7 +99,4 @@ internal static class TeleportLayout
         pictures.Match($"places/{way.modelId}") ?? pictures[way.cityId.Contains("City") ? "places/city" : "places/teleport"];
 
     private static string NameOf(LocationInfo land) => I18N.Instance.GetServerOrClientString($"location.{land.LocationId}");
-
-    private static string NameOf(TeleportInfo way) =>
-        I18N.Instance.GetServerOrClientString($"teleport.name.{way.locationId}/{way.cityId}") is { Length: > 0 } name ? name : Say("teleport.name.fallback");
 }

@@ -1,6 +1,5 @@
 using Engine.Scenes;
 using Microsoft.Xna.Framework;
-using R3;
 using StrategicalMap;
 using UI;
 
@@ -40,7 +39,9 @@ public sealed class FollowTarget : Component
         _waitsUntil = 0;
         var way = new Vector3(delta.X + delta.Y, 0, delta.Y - delta.X) * Diagonal;
         var distance = Vector3.Distance(target.ScenePosition, Position);
-        var damping = distance <= Leash || distance == oldDistanse ? distance + 1 : oldDistanse < distance ? distance * (distance + 1) : (distance + 1) / distance;
+        var damping = distance <= Leash || distance == oldDistanse ? distance + 1
+            : oldDistanse < distance ? distance * (distance + 1)
+            : (distance + 1) / distance;
         oldDistanse = distance;
         Look(Position - way * Math.Min(1, FrameTime * swipeBackSpeed / damping));
     }

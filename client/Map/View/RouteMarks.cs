@@ -6,7 +6,10 @@ using Microsoft.Xna.Framework;
 
 namespace StrategicalMap;
 
-/// <summary>Marks on the ground: a ring around the own hero, dots along its way, a ring where it leads, a red one where no way leads. Draws also what figures have about them.</summary>
+/// <summary>
+/// Marks on the ground: a ring around the own hero, dots along its way, a ring where it leads, a red one where no way leads.
+/// Draws also what figures have about them.
+/// </summary>
 public sealed class RouteMarks : Component
 {
     private const float BarredTime = .7f;

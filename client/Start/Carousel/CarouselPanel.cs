@@ -33,7 +33,10 @@ internal sealed class CarouselPanel(HeroChooseController chooser) : View(ScreenL
 
     protected override Widget Build() => Row(16,
         RoundButton("previous-button", 46, () => _cylinder.Turn(-1)).Named("drum.previous").As(out _previous),
-        Layers(Column(-2, Text("", Name).As(out _name).At(Spot.Top), Text("").As(out _about).At(Spot.Top)).At(Spot.Middle)).On(Skin.Panel, 12, 4).Sized(Plate, 58).As(out _plate),
+        Layers(
+            Column(-2,
+                Text("", Name).As(out _name).At(Spot.Top),
+                Text("").As(out _about).At(Spot.Top)).At(Spot.Middle)).On(Skin.Panel, 12, 4).Sized(Plate, 58).As(out _plate),
         Space().Wide(Room).As(out _room),
         RoundButton("next-button", 46, () => _cylinder.Turn(1)).Named("drum.next").As(out _next)).At(Spot.Bottom, bottom: 84);
 

@@ -45,7 +45,8 @@ internal static class CreateHeroLayout
         var panel = Column(10,
             Paragraph("", PanelWidth, Prose).Centred().As(out info),
             Button(Say("ui.select"), race.SelectRace, ButtonStyle.Primary).Named("race.select").At(Spot.Top).As(out select),
-            Button("", race.SelectRaceForCrystals, ButtonStyle.Primary).Named("race.buy").At(Spot.Top).As(out selectForCrystals)).On(Skin.Panel, 18, 12).At(Spot.Bottom, bottom: Edge);
+            Button("", race.SelectRaceForCrystals, ButtonStyle.Primary).Named("race.buy").At(Spot.Top).As(out selectForCrystals))
+            .On(Skin.Panel, 18, 12).At(Spot.Bottom, bottom: Edge);
         race.Changed += Refresh;
         Refresh();
         return panel;

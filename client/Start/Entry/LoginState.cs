@@ -27,7 +27,11 @@ public sealed class LoginState(NewUpdateMessage newUpdateMessage) : Component
     {
         CheckClientVersion(OpenWindowUpdate);
         if (UserAPI.RecallUserState()) _startScreen.Init();
-        else if (LoginAPI.HasUser) UserAPI.GetUserState(() => { if (IsAlive) _startScreen.Init(); }, HandleError, () => { if (IsAlive) _startScreen.OfferNewAccount(); });
+        else if (LoginAPI.HasUser)
+            UserAPI.GetUserState(
+                () => { if (IsAlive) _startScreen.Init(); },
+                HandleError,
+                () => { if (IsAlive) _startScreen.OfferNewAccount(); });
         _loaderScene.Disable();
     }
 

@@ -26,7 +26,8 @@ public sealed class NewsController(NewsDialog dialog) : Component
     /// <summary>By the number that a revision begins with, then by what follows it: 9, 10, 10a.</summary>
     public static bool IsNewVersion(string oldVersion, string version)
     {
-        if (ParseVersion(oldVersion, out var oldPostfix) is not { } oldNumber || ParseVersion(version, out var postfix) is not { } number) return oldVersion != version;
+        if (ParseVersion(oldVersion, out var oldPostfix) is not { } oldNumber || ParseVersion(version, out var postfix) is not { } number)
+            return oldVersion != version;
         return oldNumber != number ? oldNumber < number : string.Compare(oldPostfix, postfix, StringComparison.CurrentCulture) < 0;
     }
 

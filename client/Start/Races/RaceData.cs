@@ -11,5 +11,7 @@ public readonly record struct RaceData(string RaceId, string[] Classes, int Hero
     public static readonly RaceData Unknown = new("", [], 0, new NoRestriction());
 
     public RaceData(JsonNode? race)
-        : this(race.Text("id"), [.. race.Items("classes").Select(id => id.Text())], race.Int("heroPrice"), RaceRestrictionFactory.Create(race.Child("restriction"))) { }
+        : this(
+            race.Text("id"), [.. race.Items("classes").Select(id => id.Text())], race.Int("heroPrice"),
+            RaceRestrictionFactory.Create(race.Child("restriction"))) { }
 }
