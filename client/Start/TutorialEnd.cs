@@ -1,7 +1,6 @@
 using Engine.Scenes;
 using QM.SceneManagement;
 using QMNet;
-using UI;
 
 namespace Quillmere.Start;
 

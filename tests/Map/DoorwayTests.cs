@@ -1,7 +1,5 @@
 using Autofac;
-using Engine;
 using Player;
-using QMNet;
 using StrategicalMap;
 using UI;
 

@@ -7,7 +7,6 @@ using Engine.Widgets;
 using Microsoft.Xna.Framework.Input;
 using Player;
 using QMNet;
-using QMResources;
 using Quillmere.Shell;
 using StrategicalMap;
 using UI;

@@ -4,13 +4,11 @@ using Autofac;
 using ContentManagers;
 using Engine.Boards;
 using Engine.Scenes;
-using Microsoft.Xna.Framework;
 using Player;
 using QM.SceneManagement;
 using QMNet;
 using Quillmere.Shell;
 using StrategicalMap;
-using UI;
 
 namespace Tests.Map;
 

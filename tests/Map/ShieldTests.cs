@@ -1,5 +1,4 @@
 using Engine.Boards;
-using Engine.Painting;
 using StrategicalMap;
 
 namespace Tests.Map;

@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using ContentManagers;
-using Engine;
 using Engine.Painting;
 using Engine.Widgets;
 using Microsoft.Xna.Framework;

@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using Microsoft.Xna.Framework;
 using UI;
 using static Engine.Widgets.Ui;
 

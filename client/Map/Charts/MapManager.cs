@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Widgets;
-using QMNet;
 using QMNet.AssetLoad;
 
 namespace StrategicalMap;

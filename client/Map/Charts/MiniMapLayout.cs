@@ -1,7 +1,6 @@
 using Engine.Painting;
 using Engine.Widgets;
 using QMResources;
-using UI;
 using static Engine.Widgets.Ui;
 
 namespace StrategicalMap;

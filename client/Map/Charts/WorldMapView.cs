@@ -1,6 +1,5 @@
 using Engine.Painting;
 using Engine.Widgets;
-using SkiaSharp;
 using static Engine.Widgets.Ui;
 
 namespace StrategicalMap;

@@ -1,6 +1,5 @@
 using Engine.Boards;
 using Engine.Painting;
-using Microsoft.Xna.Framework;
 
 namespace StrategicalMap;
 

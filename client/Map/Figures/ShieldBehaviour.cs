@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Boards;
 using Engine.Loop;
 using Engine.Painting;

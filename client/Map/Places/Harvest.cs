@@ -1,7 +1,6 @@
 using Engine.Loop;
 using Engine.Scenes;
 using Player;
-using UI;
 
 namespace StrategicalMap;
 

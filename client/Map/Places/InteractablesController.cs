@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Engine;
 using Engine.Boards;
-using Engine.Painting;
 using Engine.Scenes;
 using Microsoft.Xna.Framework;
 using QMNet;

@@ -1,6 +1,5 @@
 using Engine.Painting;
 using Engine.Widgets;
-using UI;
 using static Engine.Widgets.Ui;
 
 namespace StrategicalMap;

@@ -1,6 +1,5 @@
 using Engine.Boards;
 using Engine.Scenes;
-using Engine.Widgets;
 using static Engine.Widgets.Ui;
 
 namespace StrategicalMap;

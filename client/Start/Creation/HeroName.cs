@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Widgets;
 using QMNet;
 using QMNet.Analytics;
