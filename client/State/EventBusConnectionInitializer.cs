@@ -29,6 +29,8 @@ public sealed class EventBusConnectionInitializer : Component
     /// <summary>Counts the bus's connections: what is asked for an earlier one proves nothing.</summary>
     private int _connection;
     private string _purse = "";
+    /// <summary>The battle that goes on has shown nothing of itself yet.</summary>
+    private bool _isJoining;
 
     /// <summary>Also while its outcome is being read.</summary>
     private bool IsInBattle => _battle.IsConnected || _battle.BattleState != null;
@@ -41,10 +43,13 @@ public sealed class EventBusConnectionInitializer : Component
         (_connectionInstaller, _scenesManager, _heroState, _reflection, _battle, _errorHandler, _notifier, _bus, _likeness) =
             (connectionInstaller, scenesManager, heroState, reflection, battle, errorHandler, notifier, bus, likeness);
         battleLine.EndedUnseen += LeaveLostBattle;
+        battle.AddPersistentHandler("Battle.State", _ => _isJoining = false);
+        // Its last blow fell while the hero was on the way.
+        battle.AddPersistentHandler("Battle.Cancelled", _ => { if (_isJoining) LeaveLostBattle(); });
     }
 
     protected override void OnCreate() =>
-        (_catchingUp, _enteringAnew) = (new(CatchUp, _errorHandler.HandleError), new(EnterAnew, _errorHandler.HandleError));
+        (_catchingUp, _enteringAnew) = (new(CatchUp, GiveUp), new(EnterAnew, GiveUp));
 
     protected override void OnStart() => _connectionInstaller.ConnectToEventBus(OnConnected);
 
@@ -97,6 +102,7 @@ public sealed class EventBusConnectionInitializer : Component
 
     private void LeaveLostBattle()
     {
+        _isJoining = false;
         _notifier.Notify(Say("net.battle.over"));
         _enteringAnew.Begin();
         EnterAnew();
@@ -107,13 +113,17 @@ public sealed class EventBusConnectionInitializer : Component
         () => { if (IsAlive) _scenesManager.LoadUI(); },
         error => { if (IsAlive) _enteringAnew.Lost(error); });
 
+    /// <param name="cause">Empty when the server has not answered at all.</param>
+    private void GiveUp(string cause) => _errorHandler.HandleError(cause != "" ? cause : I18N.Instance.GetFatalError("2006", cause));
+
     /// <returns>Whether there is one.</returns>
     private bool JoinBattle()
     {
         if (HeroAPI.PlayerJSON.Child("battle") is not JsonObject battle) return false;
+        _isJoining = true;
         _connectionInstaller.ConnectToBattle(
             battle.Text("battleId"), battle.Text("aggressorId"), battle.Text("terrainId"), battle.Text("sign"), battle.Bool("isDuel"));
-        Run(Await(() => _battle.BattleState != null, "2016"));
+        Run(Await(() => !_isJoining, "2016"));
         return true;
     }
 

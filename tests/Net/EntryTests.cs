@@ -141,6 +141,33 @@ public class EntryTests
         Assert.Equal((1, 0), (game.Notices.Count, game.Errors.Count));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_comes_just_too_late_for_his_battle_is_not_left_waiting(bool answers)
+    {
+        await using var peer = await Peer.Start();
+        var world = new World();
+        using var game = new SignedInGame(peer.Host, world.Services);
+        HeroAPI.ParsePlayer("""{"battle":{"battleId":"b"}}""");
+        world.Open();
+        game.Until(() => peer.Sockets.Count == 2);
+        peer.Otherwise = _ => (200, "{}");
+        if (!answers) peer.Hold();
+        peer.Socket(path: "/ws/battle").Send("""{"$type":"Battle.Cancelled"}""");
+        game.Until(() => game.Notices.Count == 1);
+        if (answers)
+        {
+            game.Until(() => world.Calls.Count == 1);
+            Assert.Equal(["LoadUI"], world.Calls);
+        }
+        else
+        {
+            game.Step(50 * 20);
+            Assert.Matches(@"^\(2006\) .+\n.+", Assert.Single(game.Errors));
+        }
+    }
+
     [Fact]
     public async Task Waking_up_without_a_map_leads_to_the_start()
     {

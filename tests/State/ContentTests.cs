@@ -37,6 +37,7 @@ public class ContentTests
         Assert.All(hero.Get<IHeroResources>().Resources.Keys, id => Assert.NotEqual("", hero.Get<IResourceManager>().GetResource(id).Name));
         Assert.NotEmpty(hero.Get<IHeroBag>().BagContents);
         Assert.NotEmpty(hero.Get<ITalentManager>().GetUnitsTalents());
+        Assert.InRange(hero.Get<IHeroTasks>().ResetTime, DateTime.UtcNow.AddMinutes(-1), DateTime.UtcNow.AddDays(1));
     }
 
     /// <summary>Two tellings of one hero, by code that has nothing in common: the events since the entry, and the state asked for again.</summary>

@@ -54,6 +54,20 @@ public class StorageTests
     }
 
     [Fact]
+    public async Task Whoever_asks_for_a_storage_at_the_same_time_holds_the_same_one()
+    {
+        await using var server = await Net.Peer.Start();
+        using var hero = new PlayedHero(server: server.Host);
+        QMNet.LoginAPI.UserId = "me";
+        server.Answers["GET /users/me/heroes/h1/storages/forest/City1"] = (200, Json);
+        var answers = new List<StorageState>();
+        for (var i = 0; i < 2; i++) hero.Get<IStorageController>().RequestStorage("forest", "City1", answers.Add, Assert.Fail);
+        hero.Until(() => answers.Count == 2, "both have their answer");
+        hero.Push("HeroEvents.StorageResourcesUpdated", """{"scope":"forest/City1","resources":[{"id":"gold","count":1}]}""");
+        Assert.Equal([51, 51], answers.Select(storage => storage.GetResourceCount("gold")));
+    }
+
+    [Fact]
     public async Task Own_offers_are_known_and_age()
     {
         await using var server = await Net.Peer.Start();

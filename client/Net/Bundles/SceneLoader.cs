@@ -28,7 +28,7 @@ public sealed class SharedBundles
     {
         var users = _held.TryGetValue(name, out var held) ? held.Users : 0;
         // A transfer that failed is not a bundle: the next one who needs it tries again.
-        if (held == null || held.Content.IsFaulted)
+        if (held is null or { Content: { IsCompleted: true, IsCompletedSuccessfully: false } })
         {
             var end = new CancellationTokenSource();
             held = new(fetch(end.Token), end, users);

@@ -50,9 +50,7 @@ public sealed class StorageController : IStorageController
 
     public void RequestAllStorages() => StorageAPI.RequestStates(states =>
     {
-        // One that was asked for in the meantime is already being followed.
-        foreach (var state in states)
-            if (!_storages.HasStorage(state.id)) _storages.AddStorage(state);
+        foreach (var state in states) Keep(state);
     }, null, _stuffFactory);
 
     public void RequestStorage(string locationId, string cityId, Action<StorageState> onSuccess, Action<string> onFail)
@@ -60,11 +58,7 @@ public sealed class StorageController : IStorageController
         var scope = $"{locationId}/{cityId}";
         if (_storages.HasStorage(scope)) onSuccess(_storages.GetStorage(scope));
         else
-            StorageAPI.RequestState(locationId, cityId, state =>
-            {
-                _storages.AddStorage(state);
-                onSuccess(state);
-            }, onFail, _stuffFactory);
+            StorageAPI.RequestState(locationId, cityId, state => onSuccess(Keep(state)), onFail, _stuffFactory);
     }
 
     public void BuyStorage(Action onSuccess, Action<string> onFail) => StorageAPI.BuyStorage(_ => onSuccess(), onFail);
@@ -80,6 +74,13 @@ public sealed class StorageController : IStorageController
         if (_settings.TryGetValue((heroLevel, storageLevel), out var known)) onSuccess(known);
         else
             StorageAPI.RequestSettings(heroLevel, storageLevel, settings => onSuccess(_settings[(heroLevel, storageLevel)] = settings), onFail);
+    }
+
+    /// <summary>One that has come by another answer meanwhile is already held by others, and followed.</summary>
+    private StorageState Keep(StorageState state)
+    {
+        if (!_storages.HasStorage(state.id)) _storages.AddStorage(state);
+        return _storages.GetStorage(state.id);
     }
 
     private void Order(string storageId, StorageOp order, string id) => StorageAPI.PutRequest(storageId, order, null, error => OnRequestFail(error, id));
