@@ -30,7 +30,9 @@ public sealed record PracticeOptions(
             {
                 "--port" => options with
                 {
-                    Port = ushort.TryParse(value, CultureInfo.InvariantCulture, out var port) ? port : throw new FormatException("--port takes a number up to 65535"),
+                    Port = ushort.TryParse(value, CultureInfo.InvariantCulture, out var port)
+                        ? port
+                        : throw new FormatException("--port takes a number up to 65535"),
                 },
                 "--data" => options with { DataFile = value },
                 "--parent" => options with { Parent = int.Parse(value, CultureInfo.InvariantCulture) },

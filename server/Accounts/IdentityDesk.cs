@@ -14,7 +14,8 @@ internal sealed class IdentityDesk(Store store, SignIn guests) : IService
     private readonly List<Identity> _loose = [];
 
     public Identity? Find(string provider, string name) =>
-        store.Accounts.SelectMany(a => a.Identities).Concat(_loose).FirstOrDefault(i => i.Provider == provider && string.Equals(i.Name, name, StringComparison.OrdinalIgnoreCase));
+        store.Accounts.SelectMany(a => a.Identities).Concat(_loose)
+            .FirstOrDefault(i => i.Provider == provider && i.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     public void Add(Identity identity) => _loose.Add(identity);
 

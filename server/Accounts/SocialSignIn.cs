@@ -11,7 +11,10 @@ internal sealed class SocialSignIn(IdentityDesk desk) : IFeature
     public void Open(Entrance entrance)
     {
         entrance.Open("POST", "/vk/login", call => new { token = desk.PassFor(Profile(call.Query("device"))) });
-        entrance.Open("GET", "/vk/users.get", call => new { response = new[] { new { first_name = desk.ByPass(call.Query("access_token")).Name, last_name = "Quill" } } });
+        entrance.Open("GET", "/vk/users.get", call => new
+        {
+            response = new[] { new { first_name = desk.ByPass(call.Query("access_token")).Name, last_name = "Quill" } },
+        });
         entrance.Open("GET", "/vk/token", call => desk.Enter(desk.ByPass(call.Query("token"))));
         entrance.Put("/users/{user}/providers/vk", call =>
         {

@@ -40,7 +40,8 @@ internal sealed class Spells : IService
 
     public Spell[] All { get; } = World.Read<Spell[]>("spells.json");
 
-    public Spell Get(string id) => Array.Find(All, s => s.Id == id) ?? throw new Refusal("spell.unknown", $"Spells are {string.Join(", ", All.Select(s => s.Id))}.");
+    public Spell Get(string id) => Array.Find(All, s => s.Id == id)
+        ?? throw new Refusal("spell.unknown", $"Spells are {string.Join(", ", All.Select(s => s.Id))}.");
 
     public Known[] Of(IFigure leader) =>
     [

@@ -16,7 +16,9 @@ internal sealed class Units : IFeature
         public double Factor(int distance) => distance > Threshold ? BreakFactor : 1;
     }
 
-    public sealed record Unit(string Id, string RaceId, int Health, int Subordination, int Speed, int Initiative, double[] Physic, double[]? Magic, Far? Far, int Price, bool IsFlying);
+    public sealed record Unit(
+        string Id, string RaceId, int Health, int Subordination, int Speed, int Initiative,
+        double[] Physic, double[]? Magic, Far? Far, int Price, bool IsFlying);
 
     public Unit[] All { get; } = World.Read<Unit[]>("units.json");
 

@@ -51,9 +51,13 @@ internal sealed class Order(string[] words, Func<string?, Hero> find)
     public string Word(int index, string? otherwise = null) =>
         index < _words.Length ? _words[index] : otherwise ?? throw new Refusal("practice.command", $"Argument {index + 1} is missing.");
 
-    public int Number(int index, int? otherwise = null) =>
-        int.TryParse(Word(index, otherwise?.ToString(CultureInfo.InvariantCulture)), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
-            ? number : throw new Refusal("practice.command", $"\"{Word(index)}\" is no number.");
+    public int Number(int index, int? otherwise = null)
+    {
+        if (index >= _words.Length && otherwise is { } usual) return usual;
+        return int.TryParse(Word(index), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new Refusal("practice.command", $"\"{Word(index)}\" is no number.");
+    }
 
     public bool Switch(int index) => Word(index, "on") != "off";
 

@@ -17,22 +17,15 @@ internal sealed class Faults(Commands commands) : IFeature
 
     public void Open(Entrance entrance)
     {
-        commands.Add("refuse", "PATH [CODE] [TIMES]", o => Add(o.Word(0), new Refusal(o.Word(1, "practice"), "The practice server refuses this call.").Body, 400, o.Number(2, 1)));
-        commands.Add("empty", "PATH [TIMES]", o => Add(o.Word(0), "", 500, o.Number(1, 1)));
-        commands.Add("rubbish", "PATH [TIMES]", o => Add(o.Word(0), Rubbish, 200, o.Number(1, 1)));
-        commands.Add("lose", "PATH [TIMES]", o =>
-        {
-            lock (_gate) _faults.Add(new(o.Word(0), "", 500, IsDone: true) { Left = o.Number(1, 1) });
-            return null;
-        });
+        commands.Add("refuse", "PATH [CODE] [TIMES]", o =>
+            Add(new(o.Word(0), new Refusal(o.Word(1, "practice"), "The practice server refuses this call.").Body, 400), o.Number(2, 1)));
+        commands.Add("empty", "PATH [TIMES]", o => Add(new(o.Word(0), "", 500), o.Number(1, 1)));
+        commands.Add("rubbish", "PATH [TIMES]", o => Add(new(o.Word(0), Rubbish, 200), o.Number(1, 1)));
+        commands.Add("lose", "PATH [TIMES]", o => Add(new(o.Word(0), "", 500, IsDone: true), o.Number(1, 1)));
+        commands.Add("slow", "PATH SECONDS [TIMES]", o => Add(new(o.Word(0), "", 200, TimeSpan.FromSeconds(o.Number(1))), o.Number(2, 1)));
         commands.Add("delay", "MILLISECONDS", o =>
         {
             _delay = Math.Max(0, o.Number(0));
-            return null;
-        });
-        commands.Add("slow", "PATH SECONDS [TIMES]", o =>
-        {
-            lock (_gate) _faults.Add(new(o.Word(0), "", 200, TimeSpan.FromSeconds(o.Number(1))) { Left = o.Number(2, 1) });
             return null;
         });
         commands.Add("silent", "[off]", o =>
@@ -102,9 +95,10 @@ internal sealed class Faults(Commands commands) : IFeature
         }
     }
 
-    private string? Add(string path, string body, int status, int times)
+    private string? Add(Fault fault, int times)
     {
-        lock (_gate) _faults.Add(new(path, body, status) { Left = times });
+        fault.Left = times;
+        lock (_gate) _faults.Add(fault);
         return null;
     }
 

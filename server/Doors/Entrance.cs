@@ -41,7 +41,8 @@ internal sealed class Entrance(WebApplication app, Store store, Action<string> l
         {
             lock (store.Gate)
             {
-                call = Admit(http, "", http.Request.Query["token"].ToString(), http.Request.Query["userId"].ToString(), http.Request.Query["heroId"].ToString());
+                var query = http.Request.Query;
+                call = Admit(http, "", query["token"].ToString(), query["userId"].ToString(), query["heroId"].ToString());
                 check?.Invoke(call);
             }
         }

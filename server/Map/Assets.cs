@@ -24,7 +24,14 @@ internal sealed class Assets(Locations locations) : IFeature
         // A battle is fought on the ground where its sides have met.
         foreach (var land in locations.All.Select(l => l.Land).Distinct())
             bundles[$"arenas/scenes/{land}scene"] = Json.Text(new { id = land, land, columns = Battle.Arena.Columns, rows = Battle.Arena.Rows });
-        var list = Json.Text(new { bundles = bundles.ToDictionary(b => b.Key, b => new { hash = Hash(b.Value), dependencies = b.Key.Contains("maps/") ? [Legend] : Array.Empty<string>() }) });
+        var list = Json.Text(new
+        {
+            bundles = bundles.ToDictionary(b => b.Key, b => new
+            {
+                hash = Hash(b.Value),
+                dependencies = b.Key.Contains("maps/") ? [Legend] : Array.Empty<string>(),
+            }),
+        });
 
         entrance.Open("GET", "/assets/{version}/{**name}", call =>
             call.Route("name") == call.Route("version") ? list

@@ -35,7 +35,8 @@ internal sealed class Store
 
     /// <summary>Anybody's hero, for those who look at others.</summary>
     public Hero FindHero(string userId, string heroId) =>
-        _accounts.Values.FirstOrDefault(a => a.Id == userId)?.Heroes.Find(h => h.Id == heroId) ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
+        _accounts.Values.FirstOrDefault(a => a.Id == userId)?.Heroes.Find(h => h.Id == heroId)
+        ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
 
     public Account OwnerOf(Hero hero) => _accounts.Values.First(a => a.Heroes.Contains(hero));
 

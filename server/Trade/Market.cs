@@ -18,7 +18,8 @@ internal sealed class Market(Storehouse storehouse, Ledger ledger, Skills skills
         entrance.Get("/markets/{region}/{location}/{city}/{level:int}", call =>
         {
             var most = int.Parse(call.Route("level"), System.Globalization.CultureInfo.InvariantCulture) + LevelsAhead;
-            return new { lots = Lots($"{call.Route("location")}/{call.Route("city")}").Where(l => !IsExpired(l) && !(l.Block.Goods.Thing?.Level > most)).Select(stalls.Listed) };
+            var lots = Lots($"{call.Route("location")}/{call.Route("city")}").Where(l => !IsExpired(l) && !(l.Block.Goods.Thing?.Level > most));
+            return new { lots = lots.Select(stalls.Listed) };
         });
         entrance.Get($"{hero}/lots", call => new { lots = Stalls.Of(call.Hero).Select(stalls.Listed) });
         entrance.Post($"{hero}/buy", call =>

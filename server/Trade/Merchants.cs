@@ -25,11 +25,14 @@ internal sealed class Merchants(Store store, Newcomers newcomers, Stalls stalls,
         foreach (var storage in storehouse.Of(merchant))
         {
             storage.Blocks.Clear();
-            foreach (var ware in _wares)
-                stalls.Offer(merchant, storage, ware.Tag is { } tag ? new(Catalogues.Things.Make(tag, ware.Level)) : new(ware.Resource!, ware.Count), ware.Price, ware.Currency);
+            foreach (var ware in _wares) stalls.Offer(merchant, storage, ware.Goods, ware.Price, ware.Currency);
         }
     }
 
     /// <summary>A thing by its tag, or so much of a resource.</summary>
-    private sealed record Ware(long Price, string Currency, string? Tag = null, int Level = 1, string? Resource = null, long Count = 0);
+    private sealed record Ware(long Price, string Currency, string? Tag = null, int Level = 1, string? Resource = null, long Count = 0)
+    {
+        /// <summary>Made anew each time.</summary>
+        public Goods Goods => Tag == null ? new(Resource!, Count) : new(Catalogues.Things.Make(Tag, Level));
+    }
 }

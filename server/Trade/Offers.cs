@@ -15,11 +15,13 @@ internal sealed class Offers(Stalls stalls, Storehouse storehouse, Ledger ledger
         const string hero = "/users/{user}/heroes/{hero}";
         entrance.Post($"{hero}/offer-thing", call => FromBag(call, new(Thing.Find(call.Hero.Things.Where(t => !t.IsWorn), call.Body.Text("thingId")))));
         entrance.Post($"{hero}/offer-resources", call => FromBag(call, Resource(call.Body)));
-        entrance.Post($"{hero}/offer-thing-from-storage", call => FromStorage(call, new(Thing.Find(storehouse.Here(call.Hero).Things, call.Body.Text("thingId")))));
+        entrance.Post($"{hero}/offer-thing-from-storage", call =>
+            FromStorage(call, new(Thing.Find(storehouse.Here(call.Hero).Things, call.Body.Text("thingId")))));
         entrance.Post($"{hero}/offer-resources-from-storage", call => FromStorage(call, Resource(call.Body)));
         entrance.Post($"{hero}/cancel-lot-in-storage", call =>
         {
-            stalls.Cancel(Stalls.Of(call.Hero).FirstOrDefault(l => l.Block.Id == call.Body.Text("lotId")) ?? throw new Refusal("offer.unknown", "This offer is gone."));
+            stalls.Cancel(Stalls.Of(call.Hero).FirstOrDefault(l => l.Block.Id == call.Body.Text("lotId"))
+                ?? throw new Refusal("offer.unknown", "This offer is gone."));
             return null;
         });
     }

@@ -55,7 +55,9 @@ public sealed class StandaloneConfigAuth : AuthConfig
 
     /// <summary>Host, port and path, and nothing before them: a whole web address is the likeliest slip.</summary>
     private static bool IsPlace(string text) =>
-        Uri.TryCreate($"http://{text}", UriKind.Absolute, out var address) && text.StartsWith(address.Host, StringComparison.OrdinalIgnoreCase) && !text.Contains("//");
+        Uri.TryCreate($"http://{text}", UriKind.Absolute, out var address)
+        && text.StartsWith(address.Host, StringComparison.OrdinalIgnoreCase)
+        && !text.Contains("//");
 
     private sealed record Choice(string Prefs, string Primary, string Assets, string Safe, string? BrokenFile = null);
 }

@@ -12,12 +12,15 @@ public sealed class AnalyticsFile(string path) : IAnalytics
 
     public void Handle(AnalyticEvent eventType, AnalyticData data)
     {
-        var line = JsonSerializer.Serialize(new { time = DateTime.UtcNow, name = eventType.ToString(), number = data.paramInt, values = data.ParamsObj }, Readable);
+        var told = new { time = DateTime.UtcNow, name = eventType.ToString(), number = data.paramInt, values = data.ParamsObj };
         try
         {
             if (new FileInfo(path) is { Exists: true, Length: > Largest }) File.Move(path, path + ".old", overwrite: true);
-            File.AppendAllText(path, line + "\n");
+            File.AppendAllText(path, JsonSerializer.Serialize(told, Readable) + "\n");
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"An event cannot be kept: {error.Message}"); } // an exception would be an event too
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"An event cannot be kept: {error.Message}"); // an exception would be an event too
+        }
     }
 }

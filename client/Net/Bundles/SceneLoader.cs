@@ -12,7 +12,10 @@ public delegate Scene BundledScene(JsonNode data, IReadOnlyList<JsonNode> depend
 /// <summary>Loads one location or arena, a loader for each, and releases what it has loaded.</summary>
 public interface IAssetLoader
 {
-    /// <summary>Ends either with <see cref="Scene"/> set, or with one call of <paramref name="onError"/>; with neither when it was released on the way.</summary>
+    /// <summary>
+    /// Ends either with <see cref="Scene"/> set, or with one call of <paramref name="onError"/>; with neither when it was
+    /// released on the way.
+    /// </summary>
     Task LoadBundle(ILoader loaderScreen, Action<string> onError);
     Scene? Scene { get; }
     void Unload();

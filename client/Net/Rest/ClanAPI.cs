@@ -58,7 +58,9 @@ public static class ClanAPI
 
     public static void GetProfile(string clanId, Action<ClanProfile> onSuccess, Action<string> onFail) =>
         WebRequest.Get(Url($"{clanId}/profile")).Run(
-            clan => new ClanProfile(clan.Text("id"), clan.Text("title"), clan.Text("description"), clan.Int("points"), clan.Int("count"), clan.Int("level"), clan.Long("created")),
+            clan => new ClanProfile(
+                clan.Text("id"), clan.Text("title"), clan.Text("description"),
+                clan.Int("points"), clan.Int("count"), clan.Int("level"), clan.Long("created")),
             onSuccess, onFail);
 
     public static void GetPrivileges(Action<JsonNode?> handler, Action<string> onFail) =>

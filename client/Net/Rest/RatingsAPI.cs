@@ -47,7 +47,9 @@ public static class RatingsAPI
             answer =>
             {
                 var ratings = answer.Child("ratings");
-                return new(ratings.Int("pvpPosition"), ratings.Int("lvlPosition"), ratings.Int("pvpCount"), ratings.Int("pvpWinCount"), answer.Long("dominance"));
+                return new(
+                    ratings.Int("pvpPosition"), ratings.Int("lvlPosition"), ratings.Int("pvpCount"), ratings.Int("pvpWinCount"),
+                    answer.Long("dominance"));
             }, onSuccess, onFail);
 
     private static void RequestHeroes(string table, Action<RatingPosition[]> onSuccess, Action<string> onFail) =>

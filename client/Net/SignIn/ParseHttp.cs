@@ -31,14 +31,21 @@ public sealed class ParseHttp(ParseSettings settings)
         Ask(WebRequest.Get(Url(ServerUrl.Route($"login?username={email}&password={password}"))), email, onSuccess, onFail);
 
     public void SignUp(string email, string password, Action<ProviderCredentials> onSuccess, Action<ParseError> onFail) =>
-        Ask(WebRequest.Post(Url("users"), new JsonObject { ["username"] = email, ["password"] = password, ["email"] = email }.ToJsonString()), email, onSuccess, onFail);
+        Ask(WebRequest.Post(Url("users"), Body(email, password)), email, onSuccess, onFail);
+
+    /// <summary>Plain JSON: a password of digits must not go out as a number.</summary>
+    private static string Body(string email, string password) =>
+        new JsonObject { ["username"] = email, ["password"] = password, ["email"] = email }.ToJsonString();
 
     /// <summary>Passwords go there: only within this machine may they go unencrypted.</summary>
     private static string Url(string route) => $"http{(LoginAPI.IsOnThisMachine ? LoginAPI.Safe : "s")}://{LoginAPI.PrimaryUrl}/parse/{route}";
 
     private void Ask(WebRequest request, string email, Action<ProviderCredentials> onSuccess, Action<ParseError> onFail) =>
         request.AddRequestHeaders(_headers).Run(
-            answer => new ProviderCredentials("parse", answer.Text("objectId"), answer.Text("sessionToken"), email) is { UserId: not "", UserToken: not "" } known ? known : (ProviderCredentials?)null,
+            answer => Read(answer, email),
             known => onSuccess(known!.Value),
             error => onFail(new(Json.TryParse(error).Int("code"), Json.TryParse(error).Text("error"))));
+
+    private static ProviderCredentials? Read(JsonNode answer, string email) =>
+        (answer.Text("objectId"), answer.Text("sessionToken")) is (not "", not "") and var (id, token) ? new("parse", id, token, email) : null;
 }

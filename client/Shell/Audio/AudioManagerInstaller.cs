@@ -24,7 +24,8 @@ public sealed class AudioManagerInstaller : Module
 
     protected override void Load(ContainerBuilder builder)
     {
-        builder.Register(c => new SoundSystem(c.Resolve<GameLoop>(), Path.Combine(Tunes, "effects.txt"), AudioManager.MUSICVOLUME, AudioManager.MISCVOLUME)).SingleInstance();
+        builder.Register(c => new SoundSystem(
+            c.Resolve<GameLoop>(), Path.Combine(Tunes, "effects.txt"), AudioManager.MUSICVOLUME, AudioManager.MISCVOLUME)).SingleInstance();
         builder.Register(c => c.Resolve<SoundSystem>().Effects).ExternallyOwned();
         builder.Register(c =>
         {

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text.Json.Nodes;
 using Engine;
 using QMNet;
@@ -19,8 +20,11 @@ public sealed record CraftingState(string CraftId, string TagId, string StorageI
         craft.Int("fastCraftPrice"), Equipment.GetSlotByName(craft.Text("regionId"))) { }
 
     /// <summary>A craft that begins now; both times are milliseconds of the server's clock, of which only the distance counts.</summary>
-    public CraftingState(string craftId, string tagId, string storageId, Equipment.Slot slot, int level, long startTime, long finishTime, int fastCraftCrystalPrice)
-        : this(craftId, tagId, storageId, level, GetFinishTime((finishTime - startTime) / 1000), (finishTime - startTime) / 1000, fastCraftCrystalPrice, slot) { }
+    public CraftingState(
+        string craftId, string tagId, string storageId, Equipment.Slot slot, int level, long startTime, long finishTime, int fastCraftCrystalPrice)
+        : this(
+            craftId, tagId, storageId, level,
+            GetFinishTime((finishTime - startTime) / 1000), (finishTime - startTime) / 1000, fastCraftCrystalPrice, slot) { }
 
     /// <summary>Stands for a craft of which only the id is known.</summary>
     public CraftingState(string craftId, string storageId) : this(craftId, "", storageId, 1, 0, 0, 1, Equipment.Slot.None) { }
@@ -46,5 +50,5 @@ public sealed class CraftingData
     public void AddCraft(CraftingState state) => _pendingCraft[state.CraftId] = state;
     public bool RemoveCraft(string craftId) => _pendingCraft.Remove(craftId);
     public bool Contains(string craftId) => _pendingCraft.ContainsKey(craftId);
-    public bool TryGetCraft(string craftId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out CraftingState? craft) => _pendingCraft.TryGetValue(craftId, out craft);
+    public bool TryGetCraft(string craftId, [NotNullWhen(true)] out CraftingState? craft) => _pendingCraft.TryGetValue(craftId, out craft);
 }

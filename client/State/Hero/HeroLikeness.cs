@@ -8,7 +8,8 @@ namespace Player;
 /// Whether the hero that the interface shows is still the one that the server knows, after a time in which nothing that was
 /// pushed could be heard.
 /// </summary>
-public sealed class HeroLikeness(IHeroStateHolder state, IHeroResources resources, IHeroSkills skills, IHeroArmy army, IHeroEquipment equipment, IHeroBag bag,
+public sealed class HeroLikeness(
+    IHeroStateHolder state, IHeroResources resources, IHeroSkills skills, IHeroArmy army, IHeroEquipment equipment, IHeroBag bag,
     IHeroTalents talents, IHeroTasks tasks, HeroStorage storages, IStuffFactory stuffFactory)
 {
     /// <summary>What belongs to the account; it is overwritten when its state is asked for, so it is kept from before.</summary>
@@ -52,5 +53,6 @@ public sealed class HeroLikeness(IHeroStateHolder state, IHeroResources resource
         .. storage.things.Select(Describe).Order(StringComparer.Ordinal),
         .. storage.blocks.Select(block => block.Id).Concat(storage.crafting.Select(craft => craft.CraftId)).Order(StringComparer.Ordinal)]);
 
-    private static string Describe(IHeroTasks tasks) => string.Join(' ', tasks.DailyQuests.Select(task => $"{task.id}:{task.status}:{task.isCompleted}:{task.wasRemoved}"));
+    private static string Describe(IHeroTasks tasks) =>
+        string.Join(' ', tasks.DailyQuests.Select(task => $"{task.id}:{task.status}:{task.isCompleted}:{task.wasRemoved}"));
 }

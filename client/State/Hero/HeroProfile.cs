@@ -13,7 +13,7 @@ public readonly struct HeroProfile(JsonNode? hero, Func<JsonNode?, Equipment> pa
     /// <summary>Empty for those without a place in a clan; an application alone gives none.</summary>
     public readonly string clanId = hero.Child("clan").Text("roleId") == "" ? "" : hero.Child("clan").Text("clanId");
     public readonly string clanRoleId = hero.Child("clan").Text("roleId");
-    public readonly IReadOnlyDictionary<string, long> skills = (hero.Child("skills") as JsonObject ?? []).ToDictionary(skill => skill.Key, skill => skill.Value.Long());
+    public readonly IReadOnlyDictionary<string, long> skills = hero.Fields("skills").ToDictionary(skill => skill.Key, skill => skill.Value.Long());
     public readonly Equipment[] equipment = [.. hero.Items("equipment").Select(parseThing)];
 }
 

@@ -16,7 +16,8 @@ public interface IHeroTalents
 public sealed class HeroTalents(ITalentManager talentManager) : IHeroTalents
 {
     /// <summary>In the order of learning.</summary>
-    private readonly OrderedDictionary<string, bool> _learned = new(HeroAPI.PlayerJSON.Items("talents").Select(t => t.Text()).Distinct().Select(id => KeyValuePair.Create(id, true)));
+    private readonly OrderedDictionary<string, bool> _learned =
+        new(HeroAPI.PlayerJSON.Items("talents").Select(t => t.Text()).Distinct().Select(id => KeyValuePair.Create(id, true)));
 
     public IReadOnlyList<string> GetTalents => _learned.Keys;
     public bool HasTalent(string id) => _learned.ContainsKey(id);

@@ -51,7 +51,9 @@ public sealed class Equipment(string id, Equipment.Slot slot, string nameId, Pic
     {
         var (tag, level) = (thing.Text("tagId"), thing.Long("level"));
         // The server's numbers of pictures need not be ours.
-        var image = thing.Text("imageId") == "" || stuffFactory.KnowsThing(tag) ? stuffFactory.GetThingSprite(GetSpriteId(tag, level)) : stuffFactory.GetSprite(thing.Int("imageId"));
+        var image = thing.Text("imageId") == "" || stuffFactory.KnowsThing(tag)
+            ? stuffFactory.GetThingSprite(GetSpriteId(tag, level))
+            : stuffFactory.GetSprite(thing.Int("imageId"));
         var improvements = new Dictionary<string, int>();
         foreach (var one in thing.Items("improvements"))
             improvements[one.Text("skill")] = improvements.GetValueOrDefault(one.Text("skill")) + one.Int("value");
@@ -68,9 +70,9 @@ public sealed class Equipment(string id, Equipment.Slot slot, string nameId, Pic
 
     public static Equipment ParseResourceJson(JsonNode? stack, IStuffFactory stuffFactory) =>
         Stack(stack.Text("id"), stack.Long("count"), stuffFactory.GetCurrency(stack.Text("id")));
+
     public static Equipment FromTemplateId(string templateId, IStuffFactory stuffFactory) =>
         Stack(templateId, -1, stuffFactory.GetSprite(templateId) is { Name: not null } image ? image : stuffFactory.GetThingSprite(templateId));
-
 
     public static Equipment CreateFromCraft(CraftingState craft, IStuffFactory stuffFactory) =>
         new(craft.CraftId, Slot.None, craft.TagId, stuffFactory.GetThingSprite(GetSpriteId(craft.TagId, craft.Level)), craft.Level);

@@ -27,7 +27,8 @@ public class QuestNode(string questId, JsonNode? json)
     public virtual string GetText(Identity identity) => "";
     public virtual void Update(JsonNode? json) => markedAsRead = json.Bool("markedAsRead");
 
-    private protected static Dictionary<string, string> ReadParameters(JsonNode? json) => json.Fields("parameters").ToDictionary(p => p.Key, p => p.Value.Text());
+    private protected static Dictionary<string, string> ReadParameters(JsonNode? json) =>
+        json.Fields("parameters").ToDictionary(p => p.Key, p => p.Value.Text());
 }
 
 public sealed class BeginNode(string questId, JsonNode? json) : QuestNode(questId, json)

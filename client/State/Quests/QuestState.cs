@@ -44,8 +44,11 @@ public sealed class QuestState
         if (QuestBadge.TryCreateRewardBadge(badge, nodeParameters, stuffFactory) is { } reward) _rewards[badge.Text("id")] = reward;
     }
 
-    public void UpdateMiniMapCursors(CursorsNode node) => UpdateCursors(node, _miniMapCursors, cursor => new MiniMapCursorChangedEventArgs(cursor));
-    public void UpdateStrategicMapCursors(CursorsNode node) => UpdateCursors(node, _strategicMapCursors, cursor => new StrategicMapCursorChangedEventArgs(cursor));
+    public void UpdateMiniMapCursors(CursorsNode node) =>
+        UpdateCursors(node, _miniMapCursors, cursor => new MiniMapCursorChangedEventArgs(cursor));
+
+    public void UpdateStrategicMapCursors(CursorsNode node) =>
+        UpdateCursors(node, _strategicMapCursors, cursor => new StrategicMapCursorChangedEventArgs(cursor));
 
     public void ClearCursorPositions()
     {

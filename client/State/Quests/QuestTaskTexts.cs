@@ -32,7 +32,8 @@ internal static class QuestTaskTexts
     public static string Text(string key, params object[] args) =>
         I18N.Instance.GetServerOrClientString(key) is var text && args.Length > 0 ? text.Fill(args) : text;
 
-    private static string ResourceText(long count, string id) => Text("quests.badge.bring-resource", count, I18N.Instance.GetCase((int)(count % 100), $"value.{id}"));
+    private static string ResourceText(long count, string id) =>
+        Text("quests.badge.bring-resource", count, I18N.Instance.GetCase((int)(count % 100), $"value.{id}"));
 
     private static string CityText(string locationId, string cityId)
     {

@@ -13,7 +13,8 @@ public static class ContentAPI
     public static void RequestUnits(Action<string> onSuccess, Action<string> onError) => Request(ServerUrl.Http($"units"), "2003", onSuccess, onError);
     public static void RequestResource(Action<string> onSuccess, Action<string> onError) => Request(ServerUrl.Http($"resources"), "2004", onSuccess, onError);
 
-    public static void RequestTemplates(Action<string> onSuccess, Action<string> onError) => Request(ServerUrl.Http($"thing-templates"), "2001", onSuccess, onError);
+    public static void RequestTemplates(Action<string> onSuccess, Action<string> onError) =>
+        Request(ServerUrl.Http($"thing-templates"), "2001", onSuccess, onError);
 
     /// <summary>The descriptions of the races that a hero can be of. Asked for until there are some, then known for the run.</summary>
     public static void RequestRaces(Action<IReadOnlyList<JsonNode?>> onSuccess, Action<string> onError)

@@ -23,15 +23,18 @@ public static class CraftingAPI
         WebRequest.Post(ServerUrl.Hero($"craft/fast-finish"), new FinishCraft(craftId)).Run(onSuccess, onError);
 
     public static void GetCraftingItems(Action<CraftingState[]> onSuccess, Action<string> onError) =>
-        WebRequest.Get(ServerUrl.Hero($"craft/state")).Run(answer => answer.Items("states").Select(state => new CraftingState(state)).ToArray(), onSuccess, onError);
+        WebRequest.Get(ServerUrl.Hero($"craft/state"))
+            .Run(answer => answer.Items("states").Select(state => new CraftingState(state)).ToArray(), onSuccess, onError);
 
     public static void RequestDisassembleForesight(Equipment item, Action<DisassembleForesight> onSuccess, Action<string> onError) =>
-        WebRequest.Get(ServerUrl.Hero($"craft/disassemble?tagId={item.TemplateId}&thingLevel={item.Level}&thingQuality={item.quality}&thingPrice={item.Price.value}"))
+        WebRequest.Get(ServerUrl.Hero(
+            $"craft/disassemble?tagId={item.TemplateId}&thingLevel={item.Level}&thingQuality={item.quality}&thingPrice={item.Price.value}"))
             .Run(answer => new DisassembleForesight(answer.Int("resCount"), [.. answer.Items("resources").Select(id => id.Text())]), onSuccess, onError);
 
     public static void ReuqestDisassemble(string thingId, Action<DisassembleResult> onSuccess, Action<string> onError) =>
         WebRequest.Post(ServerUrl.Hero($"craft/disassemble"), new ThingRequest(thingId)).Run(
-            answer => new DisassembleResult([.. answer.Items("resources").Select(r => new ResourceResult(r.Text("id"), r.Int("add"), r.Int("lost")))]), onSuccess, onError);
+            answer => new DisassembleResult([.. answer.Items("resources").Select(r => new ResourceResult(r.Text("id"), r.Int("add"), r.Int("lost")))]),
+            onSuccess, onError);
 }
 
 /// <summary>Makes a thing better, or fails to.</summary>

@@ -49,8 +49,9 @@ namespace QMNet
             json.Int("level"), json.Int("maxLevel"), new(json.Child("heroes").Int("current"), json.Child("heroes").Int("capacity")));
 
         private static DungeonRouteInfo[] ReadRoutes(JsonNode answer) => [.. answer.Items("routes").Select(json => new DungeonRouteInfo(
-            json.Text("id"), json.Text("locationId"), json.Text("sceneId"), json.Int("capacity"), json.Bool("isAvailable"), json.Int("level"), json.Int("maxLevel"),
-            ReadTier(json), new(json.Child("price").Text("currencyId"), json.Child("price").Int("value"))))];
+            json.Text("id"), json.Text("locationId"), json.Text("sceneId"), json.Int("capacity"), json.Bool("isAvailable"),
+            json.Int("level"), json.Int("maxLevel"), ReadTier(json),
+            new(json.Child("price").Text("currencyId"), json.Child("price").Int("value"))))];
 
         private static byte ReadTier(JsonNode? json) => json.Int("tier") is >= 0 and <= byte.MaxValue and var tier ? (byte)tier : (byte)0;
     }

@@ -40,7 +40,9 @@ public static class QuestsAPI
 
     private static AvailableQuests ParseQuests(JsonNode answer)
     {
-        var quests = answer.Items("quests").Select(quest => new AvailableQuest(quest.Text("id"), quest.Long("availableIn"))).ToLookup(quest => quest.availableIn <= 0);
+        var quests = answer.Items("quests")
+            .Select(quest => new AvailableQuest(quest.Text("id"), quest.Long("availableIn")))
+            .ToLookup(quest => quest.availableIn <= 0);
         return new([.. quests[true]], [.. quests[false]]);
     }
 

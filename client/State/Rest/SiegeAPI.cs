@@ -54,7 +54,9 @@ public static class SiegeAPI
     private static SiegeOptions ParseOptions(JsonNode answer)
     {
         var price = answer.Child("price");
-        return new(answer.Long("openDelay"), answer.Long("startDelay"), answer.Long("siegeTime"), answer.Long("coolDown"), new(price.Text("resourceId"), price.Int("count")));
+        return new(
+            answer.Long("openDelay"), answer.Long("startDelay"), answer.Long("siegeTime"), answer.Long("coolDown"),
+            new(price.Text("resourceId"), price.Int("count")));
     }
 
     private static CityState ParseCityState(JsonNode answer)

@@ -30,7 +30,8 @@ public static class StorageAPI
         WebRequest.Get(ServerUrl.Http($"{Storages:ready}"))
             .Run(answer => answer.Items("storages").Select(s => new StorageState(s, stuffFactory)).ToArray(), onSuccess, onFail);
 
-    public static void BuyStorage(Action<string> onSuccess, Action<string> onFail) => WebRequest.Post(ServerUrl.Http($"{Storages:ready}")).Run(onSuccess, onFail);
+    public static void BuyStorage(Action<string> onSuccess, Action<string> onFail) =>
+        WebRequest.Post(ServerUrl.Http($"{Storages:ready}")).Run(onSuccess, onFail);
 
     public static void PutRequest(string storageId, StorageOp order, Action<string>? onSuccess, Action<string>? onFail) =>
         WebRequest.Put(ServerUrl.Http($"{Storages:ready}/{storageId:path}"), order).Run(onSuccess, onFail);

@@ -11,7 +11,8 @@ public enum TalentTag { Unknown = -1, Skill = 0, Tier = 1, Ability = 2 }
 /// <summary>What a group improves. None stands for all of them where talents are chosen by kind.</summary>
 public enum TalentType { None = 0, Skill = 1, Unit = 2, Spell = 3 }
 
-public sealed record Talent(string id, PictureKey Image, string group, TalentTag tag, int level, string[] requierments, ResourceValueTuple price, TalentType Type)
+public sealed record Talent(
+    string id, PictureKey Image, string group, TalentTag tag, int level, string[] requierments, ResourceValueTuple price, TalentType Type)
 {
     public Talent(JsonNode? talent, PictureNames pictures) : this(
         talent.Text("id"), GetImage(talent, pictures), talent.Text("groupId"), talent.Text("tag").ToTalentTag(), talent.Int("level"),
@@ -21,7 +22,12 @@ public sealed record Talent(string id, PictureKey Image, string group, TalentTag
     /// <summary>A talent looks like what it improves, unless only the server knows a picture for that.</summary>
     private static PictureKey GetImage(JsonNode? talent, PictureNames pictures)
     {
-        var kind = new ImagesContainer(pictures, talent.Text("typeId").ToTalentType() switch { TalentType.Unit => "units", TalentType.Spell => "spells", _ => "values" });
+        var kind = new ImagesContainer(pictures, talent.Text("typeId").ToTalentType() switch
+        {
+            TalentType.Unit => "units",
+            TalentType.Spell => "spells",
+            _ => "values",
+        });
         var (group, image) = (talent.Text("groupId"), talent.Text("imageId"));
         return kind.Get(image == "" || kind.KnowsKind(group) ? group : image);
     }

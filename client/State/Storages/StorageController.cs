@@ -141,8 +141,9 @@ public sealed class StorageController : IStorageController
     {
         var craft = message.Child("craft");
         if (!_recipesManager.TryGetRecipe(craft.Text("recipeId"), out var recipe)) return;
-        var state = new CraftingState(craft.Text("craftId"), recipe.TagId, storage.id, recipe.Slot, recipe.Level, craft.Long("startTime"), craft.Long("finishTime"),
-            recipe.CrystalPrice);
+        var state = new CraftingState(
+            craft.Text("craftId"), recipe.TagId, storage.id, recipe.Slot, recipe.Level,
+            craft.Long("startTime"), craft.Long("finishTime"), recipe.CrystalPrice);
         storage.AddCraft(state);
         OnCraftAdded?.Invoke(storage.id, state);
     }

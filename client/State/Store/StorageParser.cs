@@ -21,7 +21,11 @@ public static class StorageParser
     public static IReadOnlyDictionary<string, long> ParseResources(JsonNode? json)
     {
         var resources = new Dictionary<string, long>();
-        foreach (var resource in json.Items("resources")) resources[resource.Text("id")] = resources.GetValueOrDefault(resource.Text("id")) + resource.Long("count");
+        foreach (var resource in json.Items("resources"))
+        {
+            var id = resource.Text("id");
+            resources[id] = resources.GetValueOrDefault(id) + resource.Long("count");
+        }
         return resources;
     }
 

@@ -31,7 +31,8 @@ public sealed class StorageStateActionCreatorGenerators(IStore store, INotifier 
         StorageAPI.PutRequest(GetStorageId(), new TakeThing(thingId), onSuccess, onFail);
 
     public void AddThingToStorage(Equipment thing) => StorageAPI.PutRequest(GetStorageId(), new StoreThing(thing.Id), null, HandleError);
-    public void StoreResource(string storageId, string resId, long count) => StorageAPI.PutRequest(storageId, new UpdateResource(resId, count), null, HandleError);
+    public void StoreResource(string storageId, string resId, long count) =>
+        StorageAPI.PutRequest(storageId, new UpdateResource(resId, count), null, HandleError);
 
     public void UpgradeThing(string thingId) =>
         TakeThingFromStorage(thingId, _ => Order(Nothing, ServerUrl.Route($"things/{thingId}/upgrade/start")), HandleError);
@@ -48,6 +49,7 @@ public sealed class StorageStateActionCreatorGenerators(IStore store, INotifier 
     }
 
     public void DropThing(string thingId) => TakeThingFromStorage(thingId, _ => Order(new Drop(thingId).json, "drop-thing"), HandleError);
+
     /// <param name="onFail">After the player was told.</param>
     public void SellThing(string thingId, long price, string currency, Action? onFail = null) =>
         Order(new OfferThing(thingId, price, currency).json, "offer-thing-from-storage", onFail);

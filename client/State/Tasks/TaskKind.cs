@@ -20,7 +20,8 @@ internal sealed record TaskKind(string RequiresKey, string StatusKey, Func<Task,
             ? Told("gaingemstask", "gaingemstask", t.requires, Noun(t, $"gem.{gem}"))
             : Told("gaingemstask", "gainanygemstask", t.requires, Noun(t, "gem"))) { Image = t => t.Json.Text("gemId") },
         ["Tasks.GainResourcesTask"] = new("numberOfResources", "resourcesCount",
-            t => Told("gainresourcestask", "gainresourcestask", t.requires, Noun(t, $"value.{t.Json.Text("resourceId")}"))) { Image = t => t.Json.Text("resourceId") },
+            t => Told("gainresourcestask", "gainresourcestask", t.requires, Noun(t, $"value.{t.Json.Text("resourceId")}")))
+            { Image = t => t.Json.Text("resourceId") },
         ["Tasks.PvpTask"] = new("numberOfHeroes", "killedHeroesCount", t => t.Json.Bool("isWinRequired")
             ? Told("winpvptask", "winpvptask", t.requires, Noun(t, "other.hero"))
             : Told("pvptask", "pvptask", t.requires, Noun(t, "other.battle"))),
