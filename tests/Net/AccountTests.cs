@@ -41,7 +41,8 @@ public class AccountTests
     public void Each_build_finds_its_servers(bool regional, string branch, string scheme, string primary, string assets, string key)
     {
         var servers = new BuildServers("game.example", "files.example");
-        using var project = new TestProject(install: b => b.RegisterModule(regional ? new IranConfigInstaller(servers) : new EnvironmentConfigInstaller(servers, Environments.venus)));
+        using var project = new TestProject(install: b =>
+            b.RegisterModule(regional ? new IranConfigInstaller(servers) : new EnvironmentConfigInstaller(servers, Environments.venus)));
         Assert.Equal((branch, scheme, primary, assets), (LoginAPI.Branch, "http" + LoginAPI.Safe, LoginAPI.PrimaryUrl, LoginAPI.AssetsUrl));
         LoginAPI.Token = "t";
         Assert.Equal("t", Project.Get<Credentials>().GetString(key));

@@ -5,7 +5,7 @@ namespace Tests.Net;
 
 public class BattleConnectionTests
 {
-    private static readonly string State = """{"$type":"Battle.State","n":0}""";
+    private const string State = """{"$type":"Battle.State","n":0}""";
 
     [Fact]
     public async Task Orders_wait_for_their_own_battle_only()
@@ -19,11 +19,13 @@ public class BattleConnectionTests
         battle.SendPacket(new Accept());
         game.Until(() => peer.Sockets.Any(socket => !socket.Received.IsEmpty));
         Assert.Equal(["""{"$type":"Battle.Accept"}"""], Assert.Single(peer.Sockets).Received);
-        Assert.Contains("GET /ws/battle?nodeId=node%201&battleId=b%261&userId=user-1&heroId=hero-1&aggressorId=orc&terrainId=plain&sign=s%2Bg%3D&token=to%26ken&isDuel=false|", peer.Requests);
+        Assert.Contains("GET /ws/battle?nodeId=node%201&battleId=b%261&userId=user-1&heroId=hero-1&aggressorId=orc"
+            + "&terrainId=plain&sign=s%2Bg%3D&token=to%26ken&isDuel=false|", peer.Requests);
 
         battle.RefuseBattle("duel", "hero-1", "orc", "s+g=");
         game.Until(() => peer.Requests.Any(request => request.StartsWith("POST")));
-        Assert.Contains("POST /battles/cancel?nodeId=node%201&userId=user-1&heroId=hero-1&battleId=duel&aggressorId=orc&sign=s%2Bg%3D&token=to%26ken&isDuel=true|", peer.Requests);
+        Assert.Contains("POST /battles/cancel?nodeId=node%201&userId=user-1&heroId=hero-1&battleId=duel&aggressorId=orc"
+            + "&sign=s%2Bg%3D&token=to%26ken&isDuel=true|", peer.Requests);
     }
 
     [Fact]

@@ -17,18 +17,18 @@ public class ProviderTests
         {
             Assert.Equal("done", here.Ask((ok, bad) => Auth.LoginAnonymous(ok, bad)));
             guest = LoginAPI.UserId;
-            Assert.Equal("created", here.Ask((_, say) => Auth.SignUp("Ivo+1@q.example", "a \"&#7", () => say("created"), () => say("known"), (code, _) => say($"{code}"))));
+            Assert.Equal("created", SignUp(here, "Ivo+1@q.example", "a \"&#7"));
             Assert.Equal((guest, "Ivo+1@q.example", false), (LoginAPI.UserId, LoginAPI.UserName, LoginAPI.IsAnonymous));
-            Assert.Equal("known", here.Ask((_, say) => Auth.SignUp("ivo+1@q.example", "a \"&#7", () => say("created"), () => say("known"), (code, _) => say($"{code}"))));
-            Assert.Equal("8", here.Ask((_, say) => Auth.SignUp("ivo+1@q.example", "another", () => say("created"), () => say("known"), (code, _) => say($"{code}"))));
+            Assert.Equal("known", SignUp(here, "ivo+1@q.example", "a \"&#7"));
+            Assert.Equal("8", SignUp(here, "ivo+1@q.example", "another"));
             Assert.Equal("done", here.Ask(UserAPI.GetUserState));
         }
 
         using var there = new TestProject(server: new Uri(server.Address).Authority);
-        Assert.Equal("12", there.Ask((ok, bad) => Auth.SignIn("ivo+1@q.example", "wrong!", ok, (code, _) => bad($"{code}"))));
-        Assert.Equal("14", there.Ask((ok, bad) => Auth.SignIn("ada@q.example", "wrong!", ok, (code, _) => bad($"{code}"))));
+        Assert.Equal("12", SignIn(there, "ivo+1@q.example", "wrong!"));
+        Assert.Equal("14", SignIn(there, "ada@q.example", "wrong!"));
         Assert.False(LoginAPI.HasUser);
-        Assert.Equal("done", there.Ask((ok, bad) => Auth.SignIn("ivo+1@q.example", "a \"&#7", ok, (code, _) => bad($"{code}"))));
+        Assert.Equal("done", SignIn(there, "ivo+1@q.example", "a \"&#7"));
         Assert.Equal(guest, LoginAPI.UserId);
         Assert.Equal("done", there.Ask(UserAPI.GetUserState));
     }
@@ -52,18 +52,27 @@ public class ProviderTests
     public async Task A_region_signs_in_through_its_own_backend()
     {
         await using var server = await PracticeServer.Start(new());
-        using var project = new TestProject(server: new Uri(server.Address).Authority, install: b => b.RegisterModule(new IranAuthInstaller(new("app", "key"))));
+        using var project = new TestProject(
+            server: new Uri(server.Address).Authority, install: b => b.RegisterModule(new IranAuthInstaller(new("app", "key"))));
         Assert.Equal("done", project.Ask((ok, bad) => Auth.LoginAnonymous(ok, bad)));
         var guest = LoginAPI.UserId;
-        Assert.Equal("created", project.Ask((_, say) => Auth.SignUp("ivo@q.example", "0123456", () => say("created"), () => say("known"), (code, _) => say($"{code}"))));
-        Assert.Equal("known", project.Ask((_, say) => Auth.SignUp("ivo@q.example", "0123456", () => say("created"), () => say("known"), (code, _) => say($"{code}"))));
+        Assert.Equal("created", SignUp(project, "ivo@q.example", "0123456"));
+        Assert.Equal("known", SignUp(project, "ivo@q.example", "0123456"));
 
         Auth.Logout();
-        Assert.Equal("101", project.Ask((ok, bad) => Auth.SignIn("ivo@q.example", "123456", ok, (code, _) => bad($"{code}"))));
-        Assert.Equal("done", project.Ask((ok, bad) => Auth.SignIn("ivo@q.example", "0123456", ok, (code, _) => bad($"{code}"))));
+        Assert.Equal("101", SignIn(project, "ivo@q.example", "123456"));
+        Assert.Equal("done", SignIn(project, "ivo@q.example", "0123456"));
         Assert.Equal(guest, LoginAPI.UserId);
         Assert.Equal("vk login is not supported", project.Ask((ok, bad) => Auth.SignInVk(ok, null, bad)));
     }
 
     private static AbstractAuth Auth => Project.Get<AbstractAuth>();
+
+    /// <summary>"created", "known" or the code of the refusal.</summary>
+    private static string SignUp(TestProject project, string email, string password) => project.Ask((_, say) =>
+        Auth.SignUp(email, password, () => say("created"), () => say("known"), (code, _) => say($"{code}")));
+
+    /// <summary>"done" or the code of the refusal.</summary>
+    private static string SignIn(TestProject project, string email, string password) => project.Ask((ok, bad) =>
+        Auth.SignIn(email, password, ok, (code, _) => bad($"{code}")));
 }

@@ -13,24 +13,29 @@ public class RestTests
         { f => ClanAPI.DisbandClan("c/1", f), $"POST /clans/c%2F1/remove?{Me}|" },
         { f => ClanAPI.KickFromClan("c", "u2", "h2", f), $"POST /clans/c/left?{Me}|" + """{"userId":"u2","heroId":"h2"}""" },
         { f => ClanAPI.ChangeRoleHero("c", "u2", "h2", "vice", f), $"PUT /clans/c/role?{Me}|" + """{"userId":"u2","heroId":"h2","roleId":"vice"}""" },
-        { f => ClanAPI.TakeResource("c", "gold", 5, "storage", f), $"PUT /clans/c/storages?{Me}&storage=storage|" + """{"resource":{"resourceId":"gold","count":"-5"}}""" },
-        { f => ClanAPI.StoreResource("c", "gold", 5, "eliteStorage", f), $"PUT /clans/c/storages?{Me}&storage=eliteStorage|" + """{"resource":{"resourceId":"gold","count":5}}""" },
+        { f => ClanAPI.TakeResource("c", "gold", 5, "storage", f),
+            $"PUT /clans/c/storages?{Me}&storage=storage|" + """{"resource":{"resourceId":"gold","count":"-5"}}""" },
+        { f => ClanAPI.StoreResource("c", "gold", 5, "eliteStorage", f),
+            $"PUT /clans/c/storages?{Me}&storage=eliteStorage|" + """{"resource":{"resourceId":"gold","count":5}}""" },
         { f => ClanAPI.ShareThing("c", "t", f), $"PUT /clans/c/share-from-elite-storage?{Me}&storage=eliteStorage|" + """{"thingShare":"t"}""" },
         { f => ClanAPI.GetPrivileges(_ => { }, f), "GET /clans/roles?userId=user-1|" },
         { f => ClanAPI.RequestLog("c", _ => { }, f), "GET /clans/c/log?userId=user-1&count=50|" },
         { f => ClanAPI.SetAutoAccept("c", false, f), $"PUT /clans/c/settings?{Me}|" + """{"isAutoAccept":false}""" },
         { f => CityhallAPI.RequestStorageState("c", "storage", _ => { }, f), $"GET /locations/current-city-storages?clanId=c&{Me}&storage=storage|" },
-        { f => CityhallAPI.ShareResource("c", "gold", 3, f), $"PUT /locations/current-city-storages/share?clanId=c&{Me}|" + """{"resourceShare":{"resourceId":"gold","count":3}}""" },
+        { f => CityhallAPI.ShareResource("c", "gold", 3, f),
+            $"PUT /locations/current-city-storages/share?clanId=c&{Me}|" + """{"resourceShare":{"resourceId":"gold","count":3}}""" },
         { f => RatingsAPI.UpdateWins(_ => { }, f), $"GET /statistics/rating/pvpwin?{Me}|" },
         { f => TasksAPI.RequestClanRewards("c", "7", _ => { }, f), """POST /clans/c/take-clan-task-reward?heroId=hero-1&userId=user-1|{"taskId":"7"}""" },
         { f => DuelAPI.RequestDuel("u2", "h2", () => { }, f), $"POST /users/u2/heroes/h2/duel?{Me}|" },
-        { f => DuelAPI.RequestProfile("u2", "h2", "b", "h2", "a+b", _ => { }, f), $"GET /users/u2/heroes/h2/duel-profile?{Me}&battleId=b&aggressorId=h2&sign=a%2Bb|" },
+        { f => DuelAPI.RequestProfile("u2", "h2", "b", "h2", "a+b", _ => { }, f),
+            $"GET /users/u2/heroes/h2/duel-profile?{Me}&battleId=b&aggressorId=h2&sign=a%2Bb|" },
         { f => QuestsAPI.TakeReward("q", true, f), "POST /quest" + Hero + "/quests/q/take-reward|" + """{"doubleReward":"True"}""" },
         { f => ChatAPI.SendMessage("region:en", "5", f), $"POST /chats/region:en?{Me}|" + """{"$type":"Chat.SendMessage","text":5}""" },
         { f => ChatAPI.RemoveFromBlacklist("u2", "h2", f), $"DELETE {Hero}/blacklist/u2/h2|" },
         { f => SiegeAPI.EnterSiege("c", "1", "2", _ => { }, f), $"PUT /clans/c/siege?{Me}|" + """{"locationId":"1","cityId":"2"}""" },
         { f => DungeonAPI.JoinDungeon("d", _ => { }, f), $"PUT {Hero}/dungeons|" + """{"destinationId":"d"}""" },
-        { f => CraftingAPI.RequestDisassembleForesight(new("i", Equipment.Slot.Head, "helm", default, 10, quality: 3) { Price = new("gold", 250) }, _ => { }, f),
+        { f => CraftingAPI.RequestDisassembleForesight(
+                new("i", Equipment.Slot.Head, "helm", default, 10, quality: 3) { Price = new("gold", 250) }, _ => { }, f),
             $"GET {Hero}/craft/disassemble?tagId=helm&thingLevel=10&thingQuality=3&thingPrice=250|" },
         { f => EnhanceAPI.RequestEnhanceInfo("m", 1, 2, 3, _ => { }, f), "GET /outfit/enhance/info?level=1&quality=2&enhancement=3&modifierId=m|" },
         { f => TeleportAPI.RequestTeleports((place, _) => place, _ => { }, f), $"GET {Hero}/teleports|" },
@@ -96,7 +101,8 @@ public class RestTests
         ContentAPI.RequestRaces(races => heard += races.Count, game.HandleError);
         Assert.Equal(3, heard);
 
-        for (var i = 0; i < 2; i++) SiegeAPI.RequestCityState("l", "c", (city, options) => heard += city.ownerId == "c" && options.price.value == 5 ? 1 : 0, game.HandleError);
+        for (var i = 0; i < 2; i++)
+            SiegeAPI.RequestCityState("l", "c", (city, options) => heard += city.ownerId == "c" && options.price.value == 5 ? 1 : 0, game.HandleError);
         game.Until(() => heard == 5);
         SiegeAPI.RequestCityState("l", "c", (_, _) => heard++, game.HandleError);
         game.Until(() => heard == 6);

@@ -172,7 +172,8 @@ public sealed class SceneBundleTests : IDisposable
         public Dictionary<string, string> Files { get; } = new()
         {
             ["android1.0.0"] = """
-                {"bundles":{"maps/scenes/valescene":{"dependencies":["common/wood"]},"maps/scenes/brokenscene":{},"common/wood":{"dependencies":["common/light"]}}}
+                {"bundles":{"maps/scenes/valescene":{"dependencies":["common/wood"]},"maps/scenes/brokenscene":{},
+                            "common/wood":{"dependencies":["common/light"]}}}
                 """,
             ["maps/scenes/valescene"] = "{}", ["maps/scenes/brokenscene"] = "<html>", ["common/wood"] = "{}", ["common/light"] = "{}",
         };

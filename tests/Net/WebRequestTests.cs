@@ -53,7 +53,9 @@ public class WebRequestTests
         await using var peer = await Peer.Start();
         using var game = new SignedInGame(peer.Host);
         var ended = false;
-        WebRequest.Get(ServerUrl.Http($"x")).Run(_ => throw new InvalidOperationException("a screen that cannot"), _ => Assert.Fail("twice")).OnComplete(() => ended = true);
+        WebRequest.Get(ServerUrl.Http($"x"))
+            .Run(_ => throw new InvalidOperationException("a screen that cannot"), _ => Assert.Fail("twice"))
+            .OnComplete(() => ended = true);
         game.Until(() => ended);
         var headers = Assert.Single(peer.Headers);
         Assert.Equal(("application/json;charset=utf-8", "to&ken"), (headers.ContentType.ToString(), headers["Token"].ToString()));

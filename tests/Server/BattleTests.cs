@@ -18,8 +18,10 @@ public class BattleTests
         Assert.Equal([], Enumerable.Range(0, 100).Where(c => copy.Rocks.Contains(c) && (c % 10 is < 3 or > 6 || c / 10 is 0 or 9)));
         var result = await copy.Until("Battle.Finished");
         Assert.Equal("win", $"{result["status"]}");
-        Assert.Equal(result["initialTroops"]!.AsArray().Select(t => $"{t!["slotId"]}{t["unitId"]}"), result["lostTroops"]!.AsArray().Select(t => $"{t!["slotId"]}{t["unitId"]}"));
+        Assert.Equal(Listed("initialTroops"), Listed("lostTroops"));
         await bus.Next("HeroEvents.BattleFinished");
+
+        IEnumerable<string> Listed(string troops) => result[troops]!.AsArray().Select(t => $"{t!["slotId"]}{t["unitId"]}");
     }
 
     [Fact]
@@ -81,7 +83,7 @@ public class BattleTests
         var spell = Assert.Single(copy.Me["spells"]!.AsArray())!;
         while (!copy.ActiveTroop.IsOwn) await copy.Until("Battle.ActiveTroopUpdated");
         var active = copy.Active;
-        var order = new JsonObject { ["$type"] = "Battle.Spell", ["spellId"] = $"{spell["id"]}", ["cellIndex"] = copy.ActiveTroop.Cell, ["troopId"] = active }.ToJsonString();
+        var order = $$"""{"$type":"Battle.Spell","spellId":"{{spell["id"]}}","cellIndex":{{copy.ActiveTroop.Cell}},"troopId":"{{active}}"}""";
         await line.Send(order);
         var left = copy.Me["mana"]!.GetValue<int>() - spell["mana"]!.GetValue<int>();
         Assert.Equal(left, (await copy.Until("Battle.ManaUpdated"))["value"]!.GetValue<int>());

@@ -84,5 +84,6 @@ public class DuelTests
         return request;
     }
 
-    private static async Task<int> Troops(Player player) => (await player.Send("GET", player.HeroPath + "/state"))["troops"]!.AsArray().Sum(t => t!["count"]!.GetValue<int>());
+    private static async Task<int> Troops(Player player) =>
+        (await player.Send("GET", player.HeroPath + "/state"))["troops"]!.AsArray().Sum(t => t!["count"]!.GetValue<int>());
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Practice;
 
 namespace Tests.Server;
@@ -25,7 +26,7 @@ public class HeroTests
         Assert.True(after["skills"]!["strength"]!.GetValue<int>() > before["skills"]!["strength"]!.GetValue<int>());
         Assert.Equal(Gold(before) + paid["resources"]![0]!["count"]!.GetValue<int>(), Gold(after));
 
-        static int Gold(System.Text.Json.Nodes.JsonNode state) => state["resources"]!.AsArray().First(r => r!["id"]!.GetValue<string>() == "gold")!["count"]!.GetValue<int>();
+        static int Gold(JsonNode state) => state["resources"]!.AsArray().First(r => $"{r!["id"]}" == "gold")!["count"]!.GetValue<int>();
     }
 
     [Fact]
@@ -39,7 +40,8 @@ public class HeroTests
         Assert.True(await Place(player, player) > 1);
         Assert.Equal(404, (await player.Ask("GET", "/statistics/users/nobody/heroes/none")).Status);
 
-        static async Task<int> Place(Player asks, Player whom) => (await asks.Send("GET", "/statistics" + whom.HeroPath))["ratings"]!["lvlPosition"]!.GetValue<int>();
+        static async Task<int> Place(Player asks, Player whom) =>
+            (await asks.Send("GET", "/statistics" + whom.HeroPath))["ratings"]!["lvlPosition"]!.GetValue<int>();
     }
 
     [Fact]
@@ -71,8 +73,8 @@ public class HeroTests
         Assert.InRange(Count(old, "leadership"), 12000, 13200);
         Assert.All((await player.Send("GET", "/units"))["units"]!.AsArray(), unit => Assert.InRange(Count(unit!, "subordination"), 1, byte.MaxValue));
 
-        static int Count(System.Text.Json.Nodes.JsonNode from, string key) => from[key]!.GetValue<int>();
-        static int Power(System.Text.Json.Nodes.JsonNode skills) => new[] { "strength", "stamina", "intellect", "resistance" }.Sum(skill => Count(skills, skill));
+        static int Count(JsonNode from, string key) => from[key]!.GetValue<int>();
+        static int Power(JsonNode skills) => new[] { "strength", "stamina", "intellect", "resistance" }.Sum(skill => Count(skills, skill));
     }
 
     [Theory]
@@ -88,7 +90,7 @@ public class HeroTests
         await using var player = await Player.Guest(server.Address, "Rowan");
         var (status, text) = await player.Ask("POST", player.HeroPath + resource, body);
         Assert.Equal(400, status);
-        Assert.Equal(code, System.Text.Json.Nodes.JsonNode.Parse(text)!["code"]!.GetValue<string>());
+        Assert.Equal(code, JsonNode.Parse(text)!["code"]!.GetValue<string>());
         var words = await player.Send("GET", "/lang/ru");
         Assert.Contains($"\nex.{code}=", words.GetValue<string>());
     }

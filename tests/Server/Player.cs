@@ -26,8 +26,9 @@ internal sealed class Player(string address) : IAsyncDisposable
         var player = new Player(address);
         var answer = await player.Send("POST", "/users?regionId=en");
         player.Use(answer["id"]!.GetValue<string>(), answer["token"]!.GetValue<string>());
-        if (hero != null)
-            player.HeroId = (await player.Send("POST", $"/users/{player.UserId}/add-hero", $$"""{"name":"{{hero}}","raceId":"human","classId":"warrior"}"""))["heroId"]!.GetValue<string>();
+        if (hero == null) return player;
+        var wish = $$"""{"name":"{{hero}}","raceId":"human","classId":"warrior"}""";
+        player.HeroId = (await player.Send("POST", $"/users/{player.UserId}/add-hero", wish))["heroId"]!.GetValue<string>();
         return player;
     }
 
@@ -40,7 +41,8 @@ internal sealed class Player(string address) : IAsyncDisposable
 
     public async Task<(int Status, string Text)> Ask(string method, string path, string? body = null)
     {
-        using var request = new HttpRequestMessage(new(method), path) { Content = body == null ? null : new StringContent(body, MediaTypeHeaderValue.Parse("application/json")) };
+        using var request = new HttpRequestMessage(new(method), path);
+        if (body != null) request.Content = new StringContent(body, MediaTypeHeaderValue.Parse("application/json"));
         using var response = await _http.SendAsync(request, TestContext.Current.CancellationToken);
         return ((int)response.StatusCode, await response.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
     }
@@ -117,7 +119,9 @@ internal sealed class Player(string address) : IAsyncDisposable
     private IEnumerable<(int, int)> Route(int goalX, int goalY)
     {
         var columns = _location!["columns"]!.GetValue<int>();
-        var open = _location["terrain"]!.AsArray().Select((t, i) => (t!.GetValue<int>(), Cell: (i % columns, i / columns))).Where(t => t.Item1 == 1).Select(t => t.Cell).ToHashSet();
+        var open = _location["terrain"]!.AsArray().Index()
+            .Where(t => t.Item!.GetValue<int>() == 1)
+            .Select(t => (t.Index % columns, t.Index / columns)).ToHashSet();
         foreach (var thing in _location["objects"]!.AsArray())
             open.Remove((thing!["x"]!.GetValue<int>(), thing["y"]!.GetValue<int>()));
         var from = new Dictionary<(int X, int Y), (int, int)> { [_cell] = _cell };
@@ -190,7 +194,7 @@ internal sealed class Player(string address) : IAsyncDisposable
         public async Task<JsonNode> Next(string type, Func<JsonNode, bool>? which = null)
         {
             while (await Text() is { } text)
-                if (text.StartsWith('{') && JsonNode.Parse(text)! is var message && message["$type"]!.GetValue<string>() == type && which?.Invoke(message) != false)
+                if (text.StartsWith('{') && JsonNode.Parse(text)! is var message && $"{message["$type"]}" == type && which?.Invoke(message) != false)
                     return message;
             throw new InvalidOperationException($"The line was closed before {type} came.");
         }

@@ -58,7 +58,8 @@ public class TradeTests
         {
             await using var player = new Player(server.Address) { HeroId = hero };
             player.Use(user, token);
-            Assert.All((await player.Send("GET", player.HeroPath + "/storages"))["storages"]!.AsArray(), s => Assert.Equal(1, s!["storageLevel"]!.GetValue<int>()));
+            var all = (await player.Send("GET", player.HeroPath + "/storages"))["storages"]!.AsArray();
+            Assert.All(all, s => Assert.Equal(1, s!["storageLevel"]!.GetValue<int>()));
             server.Command($"gold 1 @{hero}");
         }
         Assert.Matches("\"storages.broken-[0-9-]+\":\"torn\"", await File.ReadAllTextAsync(file, TestContext.Current.CancellationToken));

@@ -12,8 +12,8 @@ public class TravelTests
         await using var player = await Player.Guest(server.Address, "Traveller");
         var bundles = (await player.Send("GET", "/assets/android1.2.3/android1.2.3?t=1"))["bundles"]!.AsObject();
         await player.EnterMap();
-        var places = (await player.Send("GET", player.HeroPath + "/teleports"))["routes"]!.AsArray().Select(r => r!["destination"]!["minimapId"]!.GetValue<string>());
-        foreach (var place in places.Distinct())
+        var routes = (await player.Send("GET", player.HeroPath + "/teleports"))["routes"]!.AsArray();
+        foreach (var place in routes.Select(r => r!["destination"]!["minimapId"]!.GetValue<string>()).Distinct())
         {
             Assert.True(bundles.ContainsKey($"maps/scenes/{place}scene"));
             var ground = (await player.Send("GET", $"/assets/android1.2.3/minimaps/{place}_minimap"))["ground"]!.AsArray();

@@ -39,10 +39,15 @@ public class AudioTests
     {
         using var project = new Project(b => b.RegisterModule<AudioManagerInstaller>());
         var (audio, mixer) = (Project.Get<IAudioManager>(), project.Scope.Resolve<SoundSystem>().Mixer);
-        (float, double, float) Music(float value) { audio.SetMusicVolume(value); return (value, Math.Round(mixer.Get("musicVolume"), 2), MathF.Round(mixer.Gain("musicVolume"), 2)); }
-        Assert.Equal([(1, 0, 1), (0.5f, -6.02, 0.5f), (0, -80, 0)], (List<(float, double, float)>)[Music(1), Music(0.5f), Music(0)]);
+        Assert.Equal([(0, 1), (-6.02, 0.5f), (-80, 0)], (List<(double, float)>)[Music(1), Music(0.5f), Music(0)]);
         audio.SetMiscVolume(0.5f);
         Assert.Equal((-80, -6.02), (mixer.Get("musicVolume"), Math.Round(mixer.Get("miscVolume"), 2)));
+
+        (double, float) Music(float value)
+        {
+            audio.SetMusicVolume(value);
+            return (Math.Round(mixer.Get("musicVolume"), 2), MathF.Round(mixer.Gain("musicVolume"), 2));
+        }
     }
 
     [Fact]

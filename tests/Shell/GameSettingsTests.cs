@@ -15,7 +15,8 @@ public class GameSettingsTests
         using var project = new TestProject(install: b => b.RegisterInstance(audio).As<IAudioManager>());
         var (settings, stored, loop) = (Project.Get<IGameSettings>(), Project.Get<StoredSettings>(), Project.Get<GameLoop>());
         Assert.Equal((0.5f, 0.5f, 60), (audio.Music, audio.Misc, loop.FrameLimit));
-        Assert.Equal((0.5f, 0.5f, 1, 60), (stored.GetFloat("musicVolume"), stored.GetFloat("miscVolume"), stored.GetInt("enableChatMessageShow"), stored.GetInt("energySaving")));
+        Assert.Equal((0.5f, 0.5f), (stored.GetFloat("musicVolume"), stored.GetFloat("miscVolume")));
+        Assert.Equal((1, 60), (stored.GetInt("enableChatMessageShow"), stored.GetInt("energySaving")));
 
         var told = new List<bool>();
         settings.OnChatSettingsChanged += told.Add;

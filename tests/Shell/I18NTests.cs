@@ -22,7 +22,8 @@ public class I18NTests
     public void Nouns_follow_their_number(string culture, string expected)
     {
         using var project = new TestProject(culture);
-        Assert.Equal(expected, string.Join(", ", new[] { 1, 2, 5, 11, 14, 20, 21, 24, 101, 111, 0, -1 }.Select(n => $"{n} {I18N.Instance.GetCase(n, "value.hours")}")));
+        int[] counts = [1, 2, 5, 11, 14, 20, 21, 24, 101, 111, 0, -1];
+        Assert.Equal(expected, string.Join(", ", counts.Select(n => $"{n} {I18N.Instance.GetCase(n, "value.hours")}")));
     }
 
     [Theory]

@@ -31,7 +31,8 @@ public class ContentTests
         Assert.True(hero.Get<IResourceManager>().IsTradeable("wood"));
 
         // What the hero has is known, by name and number.
-        var troops = hero.Get<IHeroArmy>().GetArmySlots().Where(s => s.HasUnit()).Select(s => hero.Get<ITroopFactory>().GetPlayerUnitParamsByType(s.Uid, hero.Get<IHeroSkills>())).ToArray();
+        var troops = hero.Get<IHeroArmy>().GetArmySlots().Where(s => s.HasUnit())
+            .Select(s => hero.Get<ITroopFactory>().GetPlayerUnitParamsByType(s.Uid, hero.Get<IHeroSkills>())).ToArray();
         Assert.NotEmpty(troops);
         Assert.All(troops, unit => Assert.True(unit is { health: > 0, unitName.Length: > 0, price.value: > 0 }));
         Assert.All(hero.Get<IHeroResources>().Resources.Keys, id => Assert.NotEqual("", hero.Get<IResourceManager>().GetResource(id).Name));
@@ -50,7 +51,8 @@ public class ContentTests
         var before = await player.Send("GET", player.HeroPath + "/state");
         using var hero = new PlayedHero(before.ToJsonString());
 
-        foreach (var gift in (string[])["gold 5000", "resource wood 3", "level 4", "experience 10", "mana 3", "thing head-militia 2", "thing head-ranger"]) server.Command(gift);
+        string[] gifts = ["gold 5000", "resource wood 3", "level 4", "experience 10", "mana 3", "thing head-militia 2", "thing head-ranger"];
+        foreach (var gift in gifts) server.Command(gift);
         var bag = (await player.Send("GET", player.HeroPath + "/state"))["bag"]!.AsArray();
         var helmets = bag.Where(t => t!["slotId"]!.GetValue<string>() == "head").Select(t => t!["id"]!.GetValue<string>()).ToArray();
         foreach (var helmet in helmets) await player.Send("POST", player.HeroPath + "/put-on", $$"""{"thingId":"{{helmet}}"}""");
@@ -120,14 +122,15 @@ public class ContentTests
         using var hero = new PlayedHero("""{"skills":{"archer":2}}""");
         var units = hero.Get<ITroopFactory>();
         units.ParseUnits("""
-            {"units":[{"id":"archer","typeId":"archer","level":1,"attack":{"physic":{"min":2.5,"max":3.5},"farAttack":{"radius":6,"farCount":9,"breakFactor":0.5}}},
+            {"units":[{"id":"archer","typeId":"archer","level":1,
+                       "attack":{"physic":{"min":2.5,"max":3.5},"farAttack":{"radius":6,"farCount":9,"breakFactor":0.5}}},
                       {"id":"archer2","typeId":"archer","level":2,"price":[{"resourceId":"gold","count":5000000000}]}]}
             """);
         Assert.Equal("archer2", units.GetPlayerUnitParamsByType("archer", hero.Get<IHeroSkills>()).id);
-        Assert.Equal(5_000_000_000, units.GetUnitParamsById("archer2").price.value);
-        var first = units.GetUnitParamsByType("archer", 1);
+        var (first, second) = (units.GetUnitParamsByType("archer", 1), units.GetUnitParamsById("archer2"));
+        Assert.Equal(5_000_000_000, second.price.value);
         Assert.Equal((2, 4, 6, 1, true), (first.pAtkMin, first.pAtkMax, first.range, first.threshold, first.IsRanged));
-        Assert.Equal((1, 0, 1f, 1), (units.GetUnitParamsById("archer2").range, units.GetUnitParamsById("archer2").charges, units.GetUnitParamsById("archer2").breakFactor, first.speed));
+        Assert.Equal((1, 0, 1f, 1), (second.range, second.charges, second.breakFactor, first.speed));
         Assert.Same(UnitParams.Empty, units.GetUnitParamsByType("archer", 3));
         Assert.False(units.TryGetPlayerUnitParamsByType(null, out _, hero.Get<IHeroSkills>()));
     }

@@ -42,7 +42,8 @@ public class HeroStateTests
         Assert.Equal(5_000_000_100, resources.Money);
         hero.Push("HeroEvents.ResourcesUpdated", """{"reason":"craft","resources":[{"id":"gold","count":-5000000000}]}""");
         Assert.Empty(hero.Notices);
-        hero.Push("HeroEvents.ResourcesUpdated", """{"reason":"quest","resources":[{"id":"gold","count":-100},{"id":"wood","count":5},{"id":"iron","count":0}]}""");
+        hero.Push("HeroEvents.ResourcesUpdated",
+            """{"reason":"quest","resources":[{"id":"gold","count":-100},{"id":"wood","count":5},{"id":"iron","count":0}]}""");
         Assert.DoesNotContain("gold", resources.Resources.Keys);
         Assert.Equal((5, 0), (resources.GetResourceCount("wood"), resources.Resources["iron"]));
         Assert.Equal("Отдано для задания: 100 золота", Assert.Single(hero.Notices));
@@ -116,7 +117,8 @@ public class HeroStateTests
     {
         using var hero = new PlayedHero();
         Project.Get<UserState>().Parse(System.Text.Json.Nodes.JsonNode.Parse("""
-            {"gachas":[{"id":"a","item":{"id":"x","price":{"resourceId":"crystal","count":50}}},{"id":"b","item":{"id":"x","price":{"resourceId":"gold","count":100}}},
+            {"gachas":[{"id":"a","item":{"id":"x","price":{"resourceId":"crystal","count":50}}},
+                       {"id":"b","item":{"id":"x","price":{"resourceId":"gold","count":100}}},
                        {"id":"c","item":{"id":"x","price":{"resourceId":"crystal","count":20}}}]}
             """)!);
         hero.EnterAgain("{}");

@@ -58,7 +58,8 @@ public class QuestTests
             races.elf=Elf
             """);
         var quests = hero.Get<IHeroQuests>();
-        hero.Push("HeroEvents.QuestJournalUpdatedEx", Item("q", "1", "QuestionNode", ""","text":"t1","parameters":{"count":"3","level":"7"},"answers":[{"id":"1","text":"a"}]"""));
+        hero.Push("HeroEvents.QuestJournalUpdatedEx", Item("q", "1", "QuestionNode",
+            ""","text":"t1","parameters":{"count":"3","level":"7"},"answers":[{"id":"1","text":"a"}]"""));
         var quest = quests.GetQuest("q");
         Assert.Equal("Ivo, bring 3 goblins and 1,234,567 gold. 7, odd", quest.GetJournalText(hero.Get<IHeroStateHolder>().Identity).Trim());
         var question = Assert.IsType<QuestionNode>(Assert.Single(quests.GetDisplayableNodes()));
@@ -77,7 +78,8 @@ public class QuestTests
         var quests = hero.Get<IHeroQuests>();
         hero.Push("HeroEvents.QuestJournalUpdatedEx", Item("q7", "1", "BadgesNode",
             ""","badges":[{"id":"b","type":"resource","parName1":"r","parName2":"n"},{"id":"x","type":"unknown"}],"parameters":{"r":"gold","n":"250"}"""));
-        hero.Push("HeroEvents.QuestJournalUpdatedEx", Item("q7", "2", "StrategicMapCursorsNode", ""","cursors":[{"id":"c1","x":4,"y":5,"locationId":"forest"}]"""));
+        hero.Push("HeroEvents.QuestJournalUpdatedEx", Item("q7", "2", "StrategicMapCursorsNode",
+            ""","cursors":[{"id":"c1","x":4,"y":5,"locationId":"forest"}]"""));
         var state = quests.GetQuest("q7").State;
         Assert.Equal(("250", "gold", 250), (state.rewards["b"].Value, state.rewards["b"].Resource.resId, state.rewards["b"].Resource.value));
         Assert.Equal(new("c1q7", 4, 5, "forest"), state.strategicMapCursors["c1q7"]);
@@ -105,7 +107,13 @@ public class QuestTests
     public void Objectives_say_what_to_do(string json, string text, string? detailed = null)
     {
         using var project = new TestProject();
-        I18N.Instance.SetServerStrings("bot.wolf=Wolf\nskilltree.talents.name.strength=Strength\nskilltree.talents.name.archer=Archer\nlocation.elderwood=Elderwood\nquest.q.own=In its own words");
+        I18N.Instance.SetServerStrings("""
+            bot.wolf=Wolf
+            skilltree.talents.name.strength=Strength
+            skilltree.talents.name.archer=Archer
+            location.elderwood=Elderwood
+            quest.q.own=In its own words
+            """);
         var task = QuestBadge.TryCreateProcessBadge("q", JsonNode.Parse(json));
         Assert.Equal((text, detailed ?? text), (task.GetText(), task.GetDetailedText()));
     }

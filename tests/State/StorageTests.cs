@@ -10,7 +10,8 @@ public class StorageTests
 {
     private const string Json = """
         {"id":"forest/City1","storageLevel":254,"resources":[{"id":"gold","count":50}],"things":[{"id":"a","enhancement":{"count":1}},{"id":"b"}],
-         "blocked":[{"blockId":"lot1","blockReason":"market","things":[{"id":"c"},{"id":"ignored"}]},{"blockId":"lot2","blockReason":"market","resources":[{"id":"gold","count":7}]}],
+         "blocked":[{"blockId":"lot1","blockReason":"market","things":[{"id":"c"},{"id":"ignored"}]},
+                    {"blockId":"lot2","blockReason":"market","resources":[{"id":"gold","count":7}]}],
          "craft":[{"craftId":"k1","timeLeft":1999}]}
         """;
 
@@ -31,11 +32,13 @@ public class StorageTests
         var (storages, events, seen) = (hero.Get<HeroStorage>(), hero.Get<IStorageController>(), new List<object>());
         var storage = new StorageState(JsonNode.Parse(Json), hero.Get<IStuffFactory>());
         storages.AddStorage(storage);
-        hero.Get<RecipesManager>().SetRecipes([new(JsonNode.Parse("""{"id":"helm-10","crystalPrice":9,"result":{"tagId":"helm","level":10,"slotId":"head"}}"""))]);
+        hero.Get<RecipesManager>().SetRecipes([new(JsonNode.Parse(
+            """{"id":"helm-10","crystalPrice":9,"result":{"tagId":"helm","level":10,"slotId":"head"}}"""))]);
 
         hero.Push("HeroEvents.StorageLevelUpdated", """{"scope":"forest/City1","levelDelta":3}""");
         hero.Push("HeroEvents.StorageBlockRemoved", """{"scope":"forest/City1","blockId":"lot1"}""");
-        hero.Push("HeroEvents.StorageResourcesUpdated", """{"scope":"forest/City1","resources":[{"id":"gold","count":-50},{"id":"iron","count":-10},{"id":"wood","count":3}]}""");
+        hero.Push("HeroEvents.StorageResourcesUpdated",
+            """{"scope":"forest/City1","resources":[{"id":"gold","count":-50},{"id":"iron","count":-10},{"id":"wood","count":3}]}""");
         hero.Push("HeroEvents.ThingUpgradedEx", """{"parentId":"a","thing":{"id":"a2","parentId":"a","enhancement":{"count":2}}}""");
         Assert.Equal((1, 1), (storage.Level, storage.blocks.Count));
         Assert.Equal(["wood"], storage.resources.Keys);
@@ -44,7 +47,8 @@ public class StorageTests
         events.OnCraftAdded += (scope, craft) => seen.Add((scope, craft.TagId, craft.Duration, craft.FastCraftPrice));
         events.OnLvlUpdated += scope => seen.Add(scope);
         events.OnBlockRemoved += (_, block) => seen.Add(block.Id);
-        hero.Push("HeroEvents.StorageCraftStarted", """{"scope":"forest/City1","craft":{"craftId":"k2","recipeId":"helm-10","startTime":1000,"finishTime":91500}}""");
+        hero.Push("HeroEvents.StorageCraftStarted",
+            """{"scope":"forest/City1","craft":{"craftId":"k2","recipeId":"helm-10","startTime":1000,"finishTime":91500}}""");
         hero.Push("HeroEvents.StorageCraftStarted", """{"scope":"forest/City1","craft":{"craftId":"k3","recipeId":"unknown"}}""");
         hero.Push("HeroEvents.StorageLevelUpdated", """{"scope":"not/loaded","levelDelta":1}""");
         hero.Push("HeroEvents.StorageBlockRemoved", """{"scope":"forest/City1","blockId":"nobody's"}""");
@@ -76,7 +80,9 @@ public class StorageTests
         QMNet.LoginAPI.UserId = "me";
         var sold = new List<LotInfo>();
         hero.Get<IMarketController>().OnLotSold += sold.Add;
-        hero.Push("HeroEvents.LotWasOffered", """{"lot":{"lotId":"l1","openTm":1000,"price":5000000000,"currency":"gold","stuff":{"$type":"X.ResourcesStuff","id":"wood","count":3}}}""");
+        hero.Push("HeroEvents.LotWasOffered", """
+            {"lot":{"lotId":"l1","openTm":1000,"price":5000000000,"currency":"gold","stuff":{"$type":"X.ResourcesStuff","id":"wood","count":3}}}
+            """);
         hero.Push("HeroEvents.LotWasOffered", """{"lot":{"lotId":"l2","stuff":{"thing":{"id":"a","level":2}}}}""");
         var market = hero.Get<HeroMarket>();
         Assert.True(market.TryGetLot("l1", out var lot));

@@ -16,8 +16,10 @@ public class TalentTests
     {
         using var hero = new PlayedHero();
         var talents = hero.Get<ITalentManager>();
-        talents.ParseTree(Tree(Talent("a"), Talent("b", requires: "a"), Talent("c", requires: "b"), Talent("t1", "tier", "c"),
-            Talent("d", requires: "t1"), Talent("e", requires: "d"), Talent("t2", "tier", "e"), Talent("f", requires: "t2"), Talent("x", "ability", group: "magic")));
+        talents.ParseTree(Tree(
+            Talent("a"), Talent("b", requires: "a"), Talent("c", requires: "b"), Talent("t1", "tier", "c"),
+            Talent("d", requires: "t1"), Talent("e", requires: "d"), Talent("t2", "tier", "e"),
+            Talent("f", requires: "t2"), Talent("x", "ability", group: "magic")));
 
         (int, int, int) Progress(string learned) => (talents.GetTalentGroup("archer")!.GetCurrentTier(learned.Contains), Of(learned).Item1, Of(learned).Item2);
         IntIntTuple Of(string learned) => talents.GetTalentGroup("archer")!.GetProgressionIndexes(id => learned.Split(' ').Contains(id));

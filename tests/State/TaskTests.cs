@@ -55,7 +55,8 @@ public class TaskTests
     public void A_task_of_an_unknown_kind_shows_as_done()
     {
         using var project = new TestProject();
-        var task = ClanTaskFactory.ConstructTask(JsonNode.Parse("""{"id":"c","$type":"Tasks.LocationCountTask","reward":{"$type":"Tasks.CrystalReward","value":5}}"""));
+        var task = ClanTaskFactory.ConstructTask(JsonNode.Parse(
+            """{"id":"c","$type":"Tasks.LocationCountTask","reward":{"$type":"Tasks.CrystalReward","value":5}}"""));
         Assert.Equal(("All done", Reward.Completed), (task.caption, task.reward));
         Assert.Equal(new Reward("gold", 500, "value.gold"), RewardFactory.ConstructReward(JsonNode.Parse("""{"$type":"Tasks.ClanGoldReward","value":500}""")));
     }

@@ -7,7 +7,8 @@ public class ThingsTests
 {
     private const string Profile = """
         {"bag":[{"id":"a","tagId":"helm","slotId":"head","level":3},{"id":"b","tagId":"sword","slotId":"handRight"}],
-         "equipment":[{"id":"c","tagId":"sword","slotId":"handRight","level":4,"modifierId":"old","enhancement":{"count":3},"endurance":{"durability":10,"fatigue":2},
+         "equipment":[{"id":"c","tagId":"sword","slotId":"handRight","level":4,"modifierId":"old",
+                       "enhancement":{"count":3},"endurance":{"durability":10,"fatigue":2},
                        "improvements":[{"skill":"strength","value":3},{"skill":"strength","value":2},{"skill":"craft","value":1}]}],
          "skills":{"max-bag-size":2}}
         """;
@@ -17,7 +18,8 @@ public class ThingsTests
     {
         using var hero = new PlayedHero(Profile);
         var thing = hero.Get<IHeroEquipment>().GetSlotStuff(Equipment.Slot.RightHand)!;
-        Assert.Equal(("c", "sword", "old", 4, 3, 8, true), (thing.Id, thing.TemplateId, thing.template.modifier, thing.Level, thing.CraftCount, thing.Endurance, thing.IsEquipped));
+        Assert.Equal(("c", "sword", "old"), (thing.Id, thing.TemplateId, thing.template.modifier));
+        Assert.Equal((4, 3, 8, true), (thing.Level, thing.CraftCount, thing.Endurance, thing.IsEquipped));
         Assert.Equal(5, thing.Improvements["strength"]);
         Assert.Equal("equipment/sword-4", thing.template.Image.Name);
         Assert.Equal(Equipment.Slot.Bag, Equipment.GetSlotByName("HandRight"));
@@ -95,7 +97,13 @@ public class ThingsTests
         using var hero = new PlayedHero(Profile);
         I18N.Instance.SetServerStrings("stuff.sword.name=Sword\ntag.old=of old");
         var thing = hero.Get<IHeroEquipment>().FindInEquipment("c")!;
-        Assert.Equal("<b>Sword of old</b>\nRight hand\n<sprite=\"hero_options\" name=strength>Strength 5\n<sprite=\"hero_options\" name=craft>Crafting 1\n", Equipment.GetInfo(thing));
+        Assert.Equal("""
+            <b>Sword of old</b>
+            Right hand
+            <sprite="hero_options" name=strength>Strength 5
+            <sprite="hero_options" name=craft>Crafting 1
+
+            """, Equipment.GetInfo(thing));
         Assert.False(hero.Get<IHeroEquipment>().IsEquipmentAvailable(thing, 3, "", "", out var why));
         Assert.Equal("<color=red>Needs level 4</color>", why);
         Assert.True(hero.Get<IHeroEquipment>().IsEquipmentAvailable(thing, 4, "", "", out why));
