@@ -94,6 +94,25 @@ public class LevelUpTests
     }
 
     [Fact]
+    public async Task Marks_and_numbers_that_nobody_has_seen_end_with_the_game()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            Enter(screen);
+            screen.Click("menu.profile");
+            screen.Click("close");
+            game.Command("level 11"); // brings talents to learn, and more than fits in the window
+            screen.Until(() => Feast != null, "the level is told");
+            screen.Frames(30);
+            Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<IScenesManager>().LoadLogin();
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "the hero has left");
+            for (var i = 0; i < 12 * 50; i++) Project.Current.Loop.Advance(TimeSpan.FromMilliseconds(20)); // the light of the new level goes out
+            Remains.AssertNone();
+        });
+    }
+
+    [Fact]
     public async Task Skills_may_come_before_their_level_and_know_best_what_the_hero_can_carry()
     {
         await using var game = await PlayedGame.Start("Rowena");

@@ -43,6 +43,8 @@ public sealed class TalentDetailed
 
     /// <summary>Set by the widget that shows the card now.</summary>
     internal Action? Looks { get; set; }
+    /// <inheritdoc cref="Looks"/>
+    internal BadgeView? Mark { get; set; }
 
     public void UpdateInfo()
     {

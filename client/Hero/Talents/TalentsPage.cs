@@ -13,7 +13,8 @@ internal static class TalentsPage
 
     private static readonly (TalentType Type, string Icon, string Text)[] Filters =
     [
-        (TalentType.None, "spell-book", "reset"), (TalentType.Unit, "swords-emblem", "units"), (TalentType.Spell, "magic-swirl", "spells"), (TalentType.Skill, "round-star", "skills"),
+        (TalentType.None, "spell-book", "reset"), (TalentType.Unit, "swords-emblem", "units"),
+        (TalentType.Spell, "magic-swirl", "spells"), (TalentType.Skill, "round-star", "skills"),
     ];
 
     public static Widget Make(FullProfile dialog, ItemRenderer renderer, ITroopFactory troops, ITalentManager talentManager)
@@ -37,7 +38,8 @@ internal static class TalentsPage
                 Row(12,
                     Text("", TextStyle.Count).FillWide().As(out warning),
                     Text("", TextStyle.Count).Tip(Say("talents.price.tip")).As(out price),
-                    Button(Say("talents.learn"), talents.LearnClicked, ButtonStyle.Agree).Named("talents.learn").As(out learn)).FillWide().High(Foot)).FillHigh()).Fill();
+                    Button(Say("talents.learn"), talents.LearnClicked, ButtonStyle.Agree).Named("talents.learn").As(out learn))
+                    .FillWide().High(Foot)).FillHigh()).Fill();
 
         choice.Selected = 0;
         choice.Changed += index => selector.FilterTalents(Filters[index].Type);
@@ -58,7 +60,8 @@ internal static class TalentsPage
             item.Looks();
             var badged = Badged(card, out var mark);
             mark.At(Spot.BottomRight); // the stars stand above
-            _ = new BadgeView(item.Badge, mark, routines);
+            item.Mark?.Dispose(); // that of the widget which scrolled out of sight
+            item.Mark = new(item.Badge, mark, routines);
             return badged;
         }
 

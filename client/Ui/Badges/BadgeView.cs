@@ -45,7 +45,11 @@ public sealed class BadgeView : IDisposable
     private IEnumerator Hop()
     {
         // What came during a battle or behind another tab is new only when the player gets there.
-        while (_badge.GetTotalCount(true) > 0 && !_mark.IsSeen()) yield return new Wait(.5f);
+        while (_badge.GetTotalCount(true) > 0 && !_mark.IsSeen())
+        {
+            if (_mark.Desktop == null) yield break; // it went with its window
+            yield return new Wait(.5f);
+        }
         for (var hops = 0; hops < Hops && _badge.GetTotalCount(true) > 0; hops++)
         {
             for (var start = Environment.TickCount64; (Environment.TickCount64 - start) / 1000f / HopTime is < 1 and var k;)

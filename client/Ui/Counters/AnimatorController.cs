@@ -12,7 +12,7 @@ public interface IAnimatableElement
     void Animate();
 }
 
-/// <summary>Starts each element of a list once, as soon as its upper edge has been scrolled into view.</summary>
+/// <summary>Starts each element of a list once, as soon as its upper edge has been scrolled into view, while the list is on the screen.</summary>
 public sealed class AnimatorController(ScrollView viewbox, Routines routines)
 {
     private Routine? _watch;
@@ -30,8 +30,8 @@ public sealed class AnimatorController(ScrollView viewbox, Routines routines)
     private IEnumerator Watch(List<IAnimatableElement> waiting)
     {
         // Before the first frame nothing has its place yet.
-        do yield return null; while (viewbox.Bounds.Height == 0);
-        while (waiting.Count > 0)
+        do yield return null; while (viewbox.Bounds.Height == 0 && viewbox.Desktop != null);
+        while (waiting.Count > 0 && viewbox.Desktop != null)
         {
             var bottom = viewbox.ToGlobal(new Point(0, viewbox.Bounds.Height)).Y;
             foreach (var element in waiting.FindAll(e => e.LayoutRect.ToGlobal(Point.Zero).Y < bottom))
