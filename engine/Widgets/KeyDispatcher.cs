@@ -34,10 +34,10 @@ public sealed class KeyDispatcher
     }
 
     /// <summary>
-    /// Hears keys that were pressed anew until it is disposed; true keeps them from those before it. What covers dialogs and
-    /// popups names its layer, so that one that opens beneath it hears nothing.
+    /// Hears keys that were pressed anew until it is disposed; true keeps them from those before it. What lies over dialogs
+    /// names its layer, so that one that opens beneath it hears nothing.
     /// </summary>
-    public IDisposable Listen(Func<Keys, bool> hear, ScreenLayer layer = ScreenLayer.Popups)
+    public IDisposable Listen(Func<Keys, bool> hear, ScreenLayer layer = ScreenLayer.Dialogs)
     {
         var listener = new Listener(this, hear, layer);
         _listeners.Insert(_listeners.FindLastIndex(l => l.Layer <= layer) + 1, listener);

@@ -24,7 +24,7 @@ public class View(ScreenLayer layer, Widget? widget = null) : Component
 
     /// <summary>Hears keys in this way until it is no longer active, or listens anew; null only ends it.</summary>
     /// <param name="above">See <see cref="KeyDispatcher.Listen"/>.</param>
-    protected void Listen(Func<Keys, bool>? hear, ScreenLayer above = ScreenLayer.Popups)
+    protected void Listen(Func<Keys, bool>? hear, ScreenLayer above = ScreenLayer.Dialogs)
     {
         _keys?.Dispose();
         _keys = hear == null ? null : Screen.Keyboard.Listen(hear, above);

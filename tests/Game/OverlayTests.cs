@@ -10,7 +10,7 @@ using Quillmere.Shell;
 using UI;
 using static Engine.Widgets.Ui;
 
-namespace Tests.Shell;
+namespace Tests.Game;
 
 public class OverlayTests
 {
@@ -49,6 +49,20 @@ public class OverlayTests
         loader.Disable();
         screen.Frames(60);
         Assert.False(screen.Shows("Loading"));
+    });
+
+    [Fact]
+    public void An_overlay_called_away_twice_does_not_come_back() => OnScreen((screen, _) =>
+    {
+        var loader = Project.Get<ILoader>();
+        loader.Enable();
+        loader.Disable();
+        screen.Frames(15);
+        var overlay = screen.Screen.Layer(ScreenLayer.Loading).Widgets.Single(widget => widget.Visible);
+        var seen = overlay.Opacity;
+        loader.Disable();
+        screen.Frames(1);
+        Assert.InRange(overlay.Opacity, .01f, seen);
     });
 
     [Fact]
@@ -160,7 +174,8 @@ public class OverlayTests
     {
         ["participants"] = new JsonArray([.. sides.Select(s => new JsonObject
         {
-            ["id"] = new JsonObject { ["heroId"] = s.Name }, ["name"] = s.Name, ["level"] = s.Level, ["modelId"] = "humanwarrior", ["isAggressor"] = s.IsAggressor,
+            ["id"] = new JsonObject { ["heroId"] = s.Name },
+            ["name"] = s.Name, ["level"] = s.Level, ["modelId"] = "humanwarrior", ["isAggressor"] = s.IsAggressor,
         })]),
     });
 

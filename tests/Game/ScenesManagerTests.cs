@@ -2,9 +2,10 @@ using Autofac;
 using Engine.Scenes;
 using QM.SceneManagement;
 using QMNet;
+using Tests.Shell;
 using UI;
 
-namespace Tests.Shell;
+namespace Tests.Game;
 
 public sealed class ScenesManagerTests : IDisposable
 {

@@ -1,12 +1,14 @@
 using Autofac;
 using Engine.Scenes;
 using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
 using QMNet;
 using QMNet.Authorization;
 using Quillmere.Shell;
 using StartedScreen;
 using Tests.Net;
 using UI;
+using static Engine.Widgets.Ui;
 
 namespace Tests.Ui;
 
@@ -48,6 +50,33 @@ public class VisitTests
         }
         Assert.Equal(before, popups.Count);
     });
+
+    [Fact]
+    public void Keys_reach_what_lies_on_top() => Play(screen =>
+    {
+        var heard = new List<string>();
+        PopupBox[] boxes = [.. new[] { "a", "b" }.Select(name => new PopupBox(screen.Screen, name))];
+        foreach (var (i, box) in boxes.Index()) box.Accepted += () => heard.Add($"box {i}");
+        Project.Current.Scenes.Lasting.Add(new Eager(heard) { Id = "eager" });
+
+        boxes[0].Show();
+        boxes[1].Show();
+        boxes[0].Show();
+        UIManager.Push("eager"); // opens beneath them
+        screen.Frames(2);
+        screen.Press(Keys.Enter);
+        boxes[0].Hide();
+        screen.Press(Keys.Enter);
+        boxes[1].Hide();
+        screen.Press(Keys.Enter);
+        Assert.Equal(["box 0", "box 1", "dialog"], heard);
+    });
+
+    private sealed class Eager(List<string> heard) : UIDialog
+    {
+        protected override WindowFrame Frame { get; } = Window("", Text(""));
+        protected override void Accept() => heard.Add("dialog");
+    }
 
     /// <summary>Each step names what reaches the player.</summary>
     [Fact]

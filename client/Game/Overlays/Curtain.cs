@@ -69,10 +69,11 @@ internal sealed class Curtain : IDisposable
 
     private IEnumerator Fading(float seconds)
     {
-        var start = _loop.Now;
+        // It may be called away once more while it goes.
+        var (start, from) = (_loop.Now, Widget.Opacity);
         for (float done; (done = (float)(_loop.Now - start) / seconds) < 1;)
         {
-            Widget.Opacity = 1 - done * done;
+            Widget.Opacity = from * (1 - done * done);
             yield return null;
         }
         Widget.Visible = false;

@@ -34,7 +34,7 @@ public sealed class ChallengeAnswer() : View(ScreenLayer.Popups)
         if (offer == _shown && offer != null) return;
         _shown = offer;
         Widget.Visible = offer != null;
-        Listen(offer == null ? null : Hear);
+        Listen(offer == null ? null : Hear, Layer);
         if (offer == null) return;
         Widget.BringToFront();
         _layout.Show(_controller.Aggressor);

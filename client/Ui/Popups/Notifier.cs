@@ -17,7 +17,7 @@ public sealed class Notifier : INotifier
     private readonly Queue<(Func<Widget> Make, string Sound)> _notices = new();
     private readonly Pile _place = Layers();
     private readonly Widget _panel;
-    private bool _working;
+    private Routine? _showing;
 
     public Notifier(Screen screen, GameLoop loop)
     {
@@ -37,12 +37,11 @@ public sealed class Notifier : INotifier
     public void Show(Func<Widget> make, string sound)
     {
         _notices.Enqueue((make, sound));
-        if (!_working) _loop.Routines.Run(ShowAll());
+        if (_showing is not { IsDone: false }) _showing = _loop.Routines.Run(ShowAll());
     }
 
     private IEnumerator ShowAll()
     {
-        _working = true;
         yield return null; // what belongs to the same message may follow
         while (_notices.Count > 0)
         {
@@ -58,7 +57,6 @@ public sealed class Notifier : INotifier
             yield return Slide(1, 0);
             _panel.Visible = false;
         }
-        _working = false;
     }
 
     private IEnumerator Slide(float from, float to)

@@ -36,7 +36,6 @@ public sealed class PopupBox
     public event Action? Accepted;
     public event Action? Declined;
 
-    public bool IsShown => _widget.Visible;
     public string Header { get => _frame.Title; set => _frame.Title = value; }
     public string Message { get => _message.Text; set => (_message.Text, _message.Visible) = (value, value != ""); }
     public string AcceptText { get => _accept.Label!.Text; set => _accept.Label!.Text = value; }
@@ -54,9 +53,9 @@ public sealed class PopupBox
     {
         _widget.Visible = true;
         _widget.BringToFront();
-        if (_keys != null) return;
-        _keys = _screen.Keyboard.Listen(Hear);
-        (_interrupted, _screen.Desktop.FocusedKeyboardWidget) = (_screen.Desktop.FocusedKeyboardWidget, null);
+        if (_keys == null) (_interrupted, _screen.Desktop.FocusedKeyboardWidget) = (_screen.Desktop.FocusedKeyboardWidget, null);
+        _keys?.Dispose(); // also the keys belong to the uppermost
+        _keys = _screen.Keyboard.Listen(Hear, ScreenLayer.Popups);
     }
 
     public void Hide()
