@@ -38,10 +38,8 @@ public sealed class ClassAdder : UIDialog
 
     protected internal override void Open()
     {
-        var (hero, texts) = (_stateHolder.Identity, I18N.Instance);
-        var (race, heroClass) = (texts.GetServerOrClientString($"races.{hero.Race}"), texts.GetServerOrClientString($"classes.{hero.ClassId}.name"));
-        var (level, label) = (_stateHolder.Stats.Level, texts.GetString("scouting.level").ToLower(QmCultureInfo.CurrentCulture));
-        CurrentClassText = heroClass == "" ? $"{race}, {level} {label}" : $"{race}-{heroClass}, {level} {label}";
+        var hero = _stateHolder.Identity;
+        CurrentClassText = $"{Calling.Of(hero, "-")}, {_stateHolder.Stats.Level} {Say("scouting.level").ToLower(QmCultureInfo.CurrentCulture)}";
         Changed?.Invoke();
         Ask<IReadOnlyList<JsonNode?>>(ContentAPI.RequestRaces, races =>
         {

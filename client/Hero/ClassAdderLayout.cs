@@ -27,7 +27,9 @@ internal static class ClassAdderLayout
             Column(12,
                 Text("", TextStyle.Dim).As(out currentClassText),
                 Row(8).As(out toggles),
-                Column(6, Text("", TextStyle.InkTitle).As(out name), Paragraph("", Width - 40, TextStyle.Ink).As(out classInfoText)).On(Skin.Parchment, 20, 16).Sized(Width, 150),
+                Column(6,
+                    Text("", TextStyle.InkTitle).As(out name),
+                    Paragraph("", Width - 40, TextStyle.Ink).As(out classInfoText)).On(Skin.Parchment, 20, 16).Sized(Width, 150),
                 Space(),
                 Row(16,
                     Button(texts.GetString("ui.select"), selector.ConfirmClass, ButtonStyle.Primary).Named("class.select").As(out selectButton),
@@ -58,7 +60,8 @@ internal static class ClassAdderLayout
         {
             group.Selected = selector.current;
             heroViewer.SwitchRaceTo(selector.currentRace + selector.currentClass);
-            (name.Text, classInfoText.Text) = (texts.GetServerOrClientString($"classes.{selector.currentClass}.name"), texts.GetServerOrClientString($"classes.{selector.currentClass}.description"));
+            name.Text = texts.GetServerOrClientString($"classes.{selector.currentClass}.name");
+            classInfoText.Text = texts.GetServerOrClientString($"classes.{selector.currentClass}.description");
             selectButton.Enabled = selector.CanConfirm;
         }
 

@@ -20,7 +20,8 @@ internal sealed class HeroBarLayout
         Layers(
             Portrait(head, Tone.Own, Face, out _).Named("hud.experience").As(out Experience),
             new GameButton(_ => null).Sized(Face, Face).Named("hud.portrait").Tip(() => Hint("tooltip.exp.slider", _missing)).As(out Head),
-            Layers(Text("", TextStyle.Count with { Colour = Tone.TextGold }).As(out Level).At(Spot.Middle)).Sized(Medal, Medal).On(Skin.Coin(Touch.Rest)).At(Spot.Bottom))
+            Layers(Text("", TextStyle.Count with { Colour = Tone.TextGold }).As(out Level).At(Spot.Middle))
+                .Sized(Medal, Medal).On(Skin.Coin(Touch.Rest)).At(Spot.Bottom))
             .Sized(Face, Face + 8)).At(Spot.TopLeft, 14, 12);
 
     public readonly Pile Root, Premium;

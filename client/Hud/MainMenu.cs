@@ -12,7 +12,8 @@ public sealed class MainMenu() : View(ScreenLayer.Hud)
 {
     private static readonly (string Dialog, string Icon)[] Doors =
     [
-        ("profile", "visored-helm"), ("quests", "scroll-unfurled"), ("clan", "vertical-banner"), ("ratings", "trophy"), ("bank", "present"), ("chat", "envelope"), ("settings", "cog"),
+        ("profile", "visored-helm"), ("quests", "scroll-unfurled"), ("clan", "vertical-banner"), ("ratings", "trophy"),
+        ("bank", "present"), ("chat", "envelope"), ("settings", "cog"),
     ];
 
     /// <summary>The ids of the windows that get a button.</summary>

@@ -51,6 +51,7 @@ public sealed class Purse() : View(ScreenLayer.Hud)
         _counters[id] = (text, amount);
         var gain = amount > before;
         // What a battle brings is told when it ends, not by coins that clink somewhere.
-        if (text.UpdateValue(ResourceHolderFormat.PriceFormat(amount), gain ? TextValueUpdater.Gain : TextValueUpdater.Loss) && gain && IsActive) Sounds.Play(Sounds.Coin);
+        var hasChanged = text.UpdateValue(ResourceHolderFormat.PriceFormat(amount), gain ? TextValueUpdater.Gain : TextValueUpdater.Loss);
+        if (hasChanged && gain && IsActive) Sounds.Play(Sounds.Coin);
     }
 }

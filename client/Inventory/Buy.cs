@@ -38,9 +38,9 @@ public sealed class Buy : UIDialog
 
     public void Select(LotItem? lot)
     {
-        if (Selected != null) Selected.Card.Selected = false;
+        Selected?.Card.Selected = false;
         Selected = lot;
-        if (lot != null) lot.Card.Selected = true;
+        lot?.Card.Selected = true;
         Changed?.Invoke();
     }
 
@@ -86,12 +86,13 @@ public sealed class Buy : UIDialog
         _confirmDialog.Close();
     }
 
-    private void Initialize(IHeroStateHolder heroState, IHeroSkills heroSkills, IHeroBag heroBag, IHeroResources heroResources, IResourceManager resourceManager,
-        IStuffFactory stuffFactory, IWarningMessage warningMessage, ItemRenderer renderer, IMarketController market, IBagController bag, ISkillsController skills,
-        IResourcesController resources)
+    private void Initialize(IHeroStateHolder heroState, IHeroSkills heroSkills, IHeroBag heroBag, IHeroResources heroResources,
+        IResourceManager resourceManager, IStuffFactory stuffFactory, IWarningMessage warningMessage, ItemRenderer renderer,
+        IMarketController market, IBagController bag, ISkillsController skills, IResourcesController resources)
     {
         (_heroState, _heroResources, _resourceManager, _stuffFactory) = (heroState, heroResources, resourceManager, stuffFactory);
-        (_warningMessage, _renderer, _bag, _confirmDialog) = (warningMessage, renderer, new BagRoom(heroSkills, heroResources, heroBag), Object.Get<ConfirmDialog>()!);
+        (_warningMessage, _renderer, _confirmDialog) = (warningMessage, renderer, Object.Get<ConfirmDialog>()!);
+        _bag = new BagRoom(heroSkills, heroResources, heroBag);
         ShopFilter.Changed += FilterItems;
         market.OnLotOffered += LotWasOffered;
         market.OnLotSold += lot => TryToRemoveLot(lot.Id);

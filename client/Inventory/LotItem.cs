@@ -21,14 +21,15 @@ public sealed class LotItem(LotInfo lot)
         set
         {
             field = value;
-            if (_price != null) _price.Colour = value ? null : Tone.Bad;
+            _price?.Colour = value ? null : Tone.Bad;
         }
     }
 
     /// <summary>The card, and the price beneath it.</summary>
     public Widget Make(ItemRenderer renderer, Action choose)
     {
-        _price = Text($"<sprite name={lot.Currency}> {ResourceHolderFormat.ShortenedPrice(lot.Price)}", TextStyle.Count with { Size = 15 }, CanPay ? null : Tone.Bad);
+        var price = $"<sprite name={lot.Currency}> {ResourceHolderFormat.ShortenedPrice(lot.Price)}";
+        _price = Text(price, TextStyle.Count with { Size = 15 }, CanPay ? null : Tone.Bad);
         return Column(2, ItemGrid.MakeCard(Card, renderer, choose).At(Spot.Top), _price.At(Spot.Top)).FillWide();
     }
 }

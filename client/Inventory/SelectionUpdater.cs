@@ -54,9 +54,9 @@ public sealed class SelectionUpdater
 
     private void Select(SellableItem? card, bool isInBag)
     {
-        if (Selected != null) Selected.Selected = false;
+        Selected?.Selected = false;
         (Selected, IsInBag) = (card, isInBag);
-        if (card != null) card.Selected = true;
+        card?.Selected = true;
         Changed?.Invoke();
     }
 }

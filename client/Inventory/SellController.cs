@@ -31,12 +31,15 @@ public sealed class SellController : AbstractStorageController
         _confirmDialog.Close();
     }
 
-    private void Initialize(StorageStateActionCreatorGenerators actionGenerator, IResourceManager resourceManager, IHeroSkills heroSkills, IWarningMessage warningMessage)
+    private void Initialize(StorageStateActionCreatorGenerators actionGenerator, IResourceManager resourceManager, IHeroSkills heroSkills,
+        IWarningMessage warningMessage)
     {
         (_actionGenerator, _resourceManager, _heroSkills, _warningMessage) = (actionGenerator, resourceManager, heroSkills, warningMessage);
         (_sellDialog, _confirmDialog) = (Object.Get<SellDialog>()!, Object.Get<ConfirmDialog>()!);
-        _sellDialog.onEquipmentOffered += offer => Send(offer, isInBag: false, fail => actionGenerator.SellThing(offer.itemId, offer.price, offer.currency, fail));
-        _sellDialog.onBagEquipmentOffered += offer => Send(offer, isInBag: true, fail => actionGenerator.SellThingFromBag(offer.itemId, offer.price, offer.currency, fail));
+        _sellDialog.onEquipmentOffered += offer =>
+            Send(offer, isInBag: false, fail => actionGenerator.SellThing(offer.itemId, offer.price, offer.currency, fail));
+        _sellDialog.onBagEquipmentOffered += offer =>
+            Send(offer, isInBag: true, fail => actionGenerator.SellThingFromBag(offer.itemId, offer.price, offer.currency, fail));
         _sellDialog.onResourceOffered += offer =>
             Send(offer, isInBag: false, fail => actionGenerator.SellResource(offer.itemId, offer.count, offer.price, offer.currency, fail));
         _sellDialog.onBagResourceOffered += offer =>

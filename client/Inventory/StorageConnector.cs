@@ -6,8 +6,8 @@ namespace UI.Inventory;
 /// <summary>Carries what is pushed into the lists of the storage window. They live as long as those who tell of it.</summary>
 public sealed class StorageConnector : Component
 {
-    private void Initialize(IBagController bag, IEquipmentController equipment, IResourcesController resources, IHeroResources heroResources, IStorageController storage,
-        IMarketController market)
+    private void Initialize(IBagController bag, IEquipmentController equipment, IResourcesController resources, IHeroResources heroResources,
+        IStorageController storage, IMarketController market)
     {
         var dialog = Object.Get<StorageDialog>()!;
         var playerBag = dialog.PlayerBag;

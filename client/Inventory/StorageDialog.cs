@@ -41,7 +41,8 @@ public sealed class StorageDialog : UIDialog
     protected internal override WindowFrame Frame => _frame ??= StorageLayout.Make(this, _renderer, new BagEmptyFilter(_settings));
 
     /// <summary>What can be done with the chosen card.</summary>
-    internal IEnumerable<Deed> Deeds => Shown == null || Selection.Selected is not { } card ? [] : _controllers.SelectMany(c => c.GetDeeds(card, Selection.IsInBag));
+    internal IEnumerable<Deed> Deeds =>
+        Shown == null || Selection.Selected is not { } card ? [] : _controllers.SelectMany(c => c.GetDeeds(card, Selection.IsInBag));
 
     /// <summary>The hero's own offer behind a card.</summary>
     public LotInfo? GetLot(string id) => _heroMarket.TryGetLot(id, out var lot) ? lot : null;
@@ -102,8 +103,8 @@ public sealed class StorageDialog : UIDialog
     }
 
     private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, IHeroBag heroBag, IHeroSkills heroSkills, HeroMarket heroMarket,
-        IStorageController storageController, IResourceManager resourceManager, IStuffFactory stuffFactory, IWarningMessage warningMessage, ItemRenderer renderer,
-        StoredSettings settings, IResourcesController resources, IBagController bag)
+        IStorageController storageController, IResourceManager resourceManager, IStuffFactory stuffFactory, IWarningMessage warningMessage,
+        ItemRenderer renderer, StoredSettings settings, IResourcesController resources, IBagController bag)
     {
         (_heroState, _heroResources, _heroBag, _heroMarket, _controller) = (heroState, heroResources, heroBag, heroMarket, storageController);
         (_warningMessage, _renderer, _settings, _controllers) = (warningMessage, renderer, settings, [.. Object.GetAll<AbstractStorageController>()]);

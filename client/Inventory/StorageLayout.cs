@@ -62,7 +62,10 @@ internal static class StorageLayout
             StorageInfo.Show(info, dialog);
             deeds.Widgets.Clear();
             foreach (var pair in dialog.Deeds.Chunk(2))
-                deeds.Widgets.Add(Row(8, pair.Select(deed => Button(deed.Caption, deed.Act, deed.Style, size: 18).Inside(8, 6, 8, 6).With(button => button.MinWidth = DeedWidth).Named("storage." + deed.Name))));
+                deeds.Widgets.Add(Row(8, pair.Select(MakeButton)));
         }
     }
+
+    private static GameButton MakeButton(Deed deed) => Button(deed.Caption, deed.Act, deed.Style, size: 18)
+        .Inside(8, 6, 8, 6).With(button => button.MinWidth = DeedWidth).Named("storage." + deed.Name);
 }

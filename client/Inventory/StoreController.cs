@@ -40,7 +40,8 @@ public sealed class StoreController : AbstractStorageController
         order(Shown.State.id, action.itemId, action.count);
     }
 
-    private void Put(SellableItem card) => Move(card, Shown!.Room, "storage.store.warning.nostorageslots", _storeDialog.StoreEquipment, _storeDialog.StoreResource);
+    private void Put(SellableItem card) =>
+        Move(card, Shown!.Room, "storage.store.warning.nostorageslots", _storeDialog.StoreEquipment, _storeDialog.StoreResource);
     private void Take(SellableItem card) => Move(card, Shown!.Bag, "storage.store.warning.nobagslots", _storeDialog.TakeEquipment, _storeDialog.TakeResource);
 
     private void Move(SellableItem card, Room to, string noSlots, Action<Equipment> moveThing, Action<ResourceValueTuple, long> moveResource)

@@ -42,7 +42,8 @@ internal static class Backdrops
         var (x, y, radius) = (width / 2, height / 2, width / 2 - 4);
         Brushes.Shadow(canvas, new(4, 4, width - 4, height - 4), radius, 9, 6, 190);
         using (var dark = Brushes.Fill(Tone.Night)) canvas.DrawCircle(x, y, radius + 1, dark);
-        using (var enamel = Brushes.Glow(new(x - 12, y - 16), radius * 1.5f, (0, Tone.Sk(0x8E3226)), (.7f, Tone.Sk(0x4C140F)), (1, Tone.Sk(0x22080A)))) canvas.DrawCircle(x, y, radius, enamel);
+        using (var enamel = Brushes.Glow(new(x - 12, y - 16), radius * 1.5f, (0, Tone.Sk(0x8E3226)), (.7f, Tone.Sk(0x4C140F)), (1, Tone.Sk(0x22080A))))
+            canvas.DrawCircle(x, y, radius, enamel);
         using (var rim = Brushes.Gilt(width, height, 6)) canvas.DrawCircle(x, y, radius - 3, rim);
         using (var groove = Brushes.Line(0x1A0A06, 1.2f, 200)) canvas.DrawCircle(x, y, radius - 7, groove);
         using var quill = Icons.Get("quill-ink");

@@ -7,26 +7,10 @@ namespace UI;
 /// <summary>The light behind great moments.</summary>
 internal static class Glory
 {
+    private const int Leaves = 11, SunSpill = 46;
+
     /// <summary>For winners, and a cold gleam for the others.</summary>
     public static readonly Painted Rays = Make(0xFFC860, 14), Gloom = Make(0x8090B0, 0);
-
-    private static Painted Make(uint colour, int rays) => new((canvas, w, h) =>
-    {
-        SKPoint middle = new(w / 2, h * .44f);
-        using var glow = Brushes.Glow(middle, h * .43f, (0, Tone.Sk(colour, 190)), (.4f, Tone.Sk(colour, 80)), (1, Tone.Sk(colour, 0)));
-        canvas.DrawRect(0, 0, w, h, glow);
-        using var light = Brushes.Glow(middle, h * .43f, (0, Tone.Sk(colour, 150)), (.5f, Tone.Sk(colour, 90)), (1, Tone.Sk(colour, 0)));
-        light.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3);
-        for (var i = 0; i < rays; i++)
-        {
-            SKPoint At(float turn) => middle + new SKPoint(MathF.Cos(turn) * h * .43f, MathF.Sin(turn) * h * .43f);
-            var (turn, half) = (MathF.Tau * i / rays + .1f, i % 2 == 0 ? .085f : .045f);
-            using var ray = Brushes.Polygon(middle, At(turn - half), At(turn + half));
-            canvas.DrawPath(ray, light);
-        }
-    }) { TakesTime = true };
-
-    private const int Leaves = 11;
 
     /// <summary>Rays all around, for a light that turns. They reach out over their place.</summary>
     public static readonly Painted Sun = new((canvas, w, h) =>
@@ -65,7 +49,20 @@ internal static class Glory
         canvas.Restore();
     }) { TakesTime = true };
 
-    private const int SunSpill = 46;
+    private static Painted Make(uint colour, int rays) => new((canvas, w, h) =>
+    {
+        SKPoint middle = new(w / 2, h * .44f);
+        using var glow = Brushes.Glow(middle, h * .43f, (0, Tone.Sk(colour, 190)), (.4f, Tone.Sk(colour, 80)), (1, Tone.Sk(colour, 0)));
+        canvas.DrawRect(0, 0, w, h, glow);
+        using var light = Brushes.Glow(middle, h * .43f, (0, Tone.Sk(colour, 150)), (.5f, Tone.Sk(colour, 90)), (1, Tone.Sk(colour, 0)));
+        light.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3);
+        for (var i = 0; i < rays; i++)
+        {
+            var (turn, half) = (MathF.Tau * i / rays + .1f, i % 2 == 0 ? .085f : .045f);
+            using var ray = Brushes.Polygon(middle, Around(middle, h * .43f, turn - half), Around(middle, h * .43f, turn + half));
+            canvas.DrawPath(ray, light);
+        }
+    }) { TakesTime = true };
 
     /// <summary>Its two halves catch the light differently.</summary>
     private static void Leaf(SKCanvas canvas, SKPoint foot, float turn, float length)
@@ -76,16 +73,18 @@ internal static class Glory
         foreach (var half in (int[])[-1, 1])
         {
             using var builder = new SKPathBuilder();
-            var belly = foot + new SKPoint(along.X * length * .45f + across.X * half * length * .42f, along.Y * length * .45f + across.Y * half * length * .42f);
+            var (ahead, aside) = (length * .45f, half * length * .42f);
+            var belly = foot + new SKPoint(along.X * ahead + across.X * aside, along.Y * ahead + across.Y * aside);
             builder.MoveTo(foot);
             builder.QuadTo(belly, tip);
             builder.Close();
             using var path = builder.Detach();
             var isLit = -(across.X * half) * .6f - across.Y * half * .8f > 0;
+            SKColor[] colours = isLit ? [Tone.Sk(0xD89A34), Tone.Sk(0xFFE9A8)] : [Tone.Sk(0x8A5418), Tone.Sk(0xDBA040)];
             using var gold = new SKPaint
             {
                 IsAntialias = true,
-                Shader = SKShader.CreateLinearGradient(foot, tip, isLit ? [Tone.Sk(0xD89A34), Tone.Sk(0xFFE9A8)] : [Tone.Sk(0x8A5418), Tone.Sk(0xDBA040)], SKShaderTileMode.Clamp),
+                Shader = SKShader.CreateLinearGradient(foot, tip, colours, SKShaderTileMode.Clamp),
             };
             canvas.DrawPath(path, gold);
             canvas.DrawPath(path, edge);

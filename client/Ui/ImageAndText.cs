@@ -9,7 +9,8 @@ public sealed class ImageAndText : Pile
     private readonly Drawn _image;
     private readonly RichLabel _text;
 
-    public ImageAndText(int size = 24, TextStyle? style = null) => Widgets.Add(Row(8, new Drawn(null, size, size).As(out _image), Text("", style).As(out _text)));
+    public ImageAndText(int size = 24, TextStyle? style = null) =>
+        Widgets.Add(Row(8, new Drawn(null, size, size).As(out _image), Text("", style).As(out _text)));
 
     public void Init(IBrush? picture, string text) => (_image.Picture, _text.Text) = (picture, text);
 

@@ -54,7 +54,8 @@ public class BarracksTests
 
             screen.Click("army.3");
             screen.Click("barrack.dismiss");
-            screen.Until(() => Army(barrack) == "Peasant ×20, Archer ×10, , " && barrack.SelectedItem!.NumberSlot == 0, "they have gone, and some of their reserve");
+            screen.Until(() => Army(barrack) == "Peasant ×20, Archer ×10, , " && barrack.SelectedItem!.NumberSlot == 0,
+                "they have gone, and some of their reserve");
             Assert.Equal(5, Led.ReserveCount("archer"));
             screen.Click("barrack.dismiss");
             screen.Until(() => Army(barrack) == ", Archer ×10, , " && !barrack.Busy.IsBusy, "only archers are left");
@@ -137,7 +138,8 @@ public class BarracksTests
         screen.Click("offer.crossbowman");
         screen.Click("barrack.learn");
         screen.Click("confirm.accept");
-        screen.Until(() => UIManager.GetComponent<UI.Talents.TalentsDialog>()!.Selector.Selected?.talentGroup.Id == "crossbowman", "the talents are open there");
+        var talents = UIManager.GetComponent<UI.Talents.TalentsDialog>()!.Selector;
+        screen.Until(() => talents.Selected?.talentGroup.Id == "crossbowman", "the talents are open there");
         screen.Click("talents.learn");
         screen.Click("confirm.accept");
         screen.Until(() => barrack.Barracks.IsLearned("crossbowman"), "the hero can lead them");

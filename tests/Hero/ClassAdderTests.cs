@@ -20,6 +20,7 @@ public class ClassAdderTests
             screen.Click("class.previous");
             Assert.True(screen.Shows(priest) && !screen.Shows("100"));
             screen.Frames(40);
+            screen.Until(() => !screen.Screen.Desktop.HasChanged, "all is painted");
             screen.Picture("class-" + culture);
 
             game.Command("refuse /class");

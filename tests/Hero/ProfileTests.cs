@@ -207,5 +207,6 @@ public class ProfileTests
     }
 
     private static void AwaitWorld(TestScreen screen) =>
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Scope.Resolve<ContentManagers.IContentAwaiter>().IsInitialized(), "the hero is in the world");
+        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Scope.Resolve<ContentManagers.IContentAwaiter>().IsInitialized(),
+            "the hero is in the world");
 }

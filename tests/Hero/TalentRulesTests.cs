@@ -35,7 +35,8 @@ public class TalentRulesTests
     [InlineData(10, 100, "a-1 b-1 a-2", "all there is", false)]
     public void What_stands_in_the_way_is_told_in_order(int level, int gold, string learned, string warning, bool isAvailable)
     {
-        using var hero = new PlayedHero($$"""{"level":{{level}},"resources":[{"id":"gold","count":{{gold}}}],"talents":[{{string.Join(',', learned.Split(' ').Select(id => $"\"{id}\""))}}]}""");
+        var known = string.Join(',', learned.Split(' ').Select(id => $"\"{id}\""));
+        using var hero = new PlayedHero($$"""{"level":{{level}},"resources":[{"id":"gold","count":{{gold}}}],"talents":[{{known}}]}""");
         var selector = Arrange(hero, Talent("a-1", "a"), Talent("a-2", "a", "b-1", 10), Talent("b-1", "b", priority: 2));
         var card = selector.Cards[0];
         Assert.Equal(("a", isAvailable ? 1 : 0), (card.talentGroup.Id, card.Badge.Count));
@@ -73,7 +74,8 @@ public class TalentRulesTests
     public void The_way_of_a_talent_shows_where_its_tiers_begin()
     {
         using var hero = new PlayedHero("{}");
-        var selector = Arrange(hero, Enumerable.Range(1, 30).Select(i => Talent($"a-{i}", "a", i == 1 ? "" : $"a-{i - 1}", tag: i is 7 or 13 ? "tier" : "skill")));
+        var selector = Arrange(hero, Enumerable.Range(1, 30).Select(i =>
+            Talent($"a-{i}", "a", i == 1 ? "" : $"a-{i - 1}", tag: i is 7 or 13 ? "tier" : "skill")));
         var talents = selector.Cards[0].talentGroup;
         Assert.Equal([6 / 30f, 12 / 30f], talents.GetTalentSequence(TalentTag.Tier).Select(tier => TierSlider.GetPlace(talents, tier)));
         // Stars begin anew in each tier.
@@ -84,7 +86,8 @@ public class TalentRulesTests
     public void A_hundred_cards_follow_each_change_of_the_purse()
     {
         using var hero = new PlayedHero("""{"level":60,"resources":[{"id":"gold","count":1}]}""");
-        var selector = Arrange(hero, Enumerable.Range(0, 3000).Select(i => Talent($"g{i / 30}-{i % 30}", $"g{i / 30}", i % 30 == 0 ? "" : $"g{i / 30}-{i % 30 - 1}")));
+        var selector = Arrange(hero, Enumerable.Range(0, 3000).Select(i =>
+            Talent($"g{i / 30}-{i % 30}", $"g{i / 30}", i % 30 == 0 ? "" : $"g{i / 30}-{i % 30 - 1}")));
         hero.Get<IHeroResources>().UpdateResource("gold", 100);
         selector.TalentUpdated();
         Assert.Equal(100, selector.News.GetTotalCount(true));

@@ -24,7 +24,8 @@ public class TalentsTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Scope.Resolve<ContentManagers.IContentAwaiter>().IsInitialized(), "the hero is in the world");
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Scope.Resolve<ContentManagers.IContentAwaiter>().IsInitialized(),
+                "the hero is in the world");
             Assert.Equal(0, Selector.News.GetTotalCount(true));
             screen.Click("menu.profile");
             screen.Click("profile.talents");

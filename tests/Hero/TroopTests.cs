@@ -107,18 +107,18 @@ public class TroopTests
             if (one == "t") order.OnTroopsUpdate();
             else if (one == "r") order.OnReserveUpdate();
             else if (one == "!") order.Fail("no");
-            else
-                order.Answer(one);
+            else order.Answer(one);
         }
         Assert.Equal(expected, string.Join(' ', order.Told));
     }
 
     private static PlayedHero Lead(string troops, int gold, string server = "127.0.0.1:1", string reserve = "")
     {
-        var slots = troops.Split(", ").Index().Where(t => t.Item != "").Select(t => (t.Index, Words: t.Item.Split(' ')));
+        var slots = troops.Split(", ").Index().Where(t => t.Item != "").Select(t => (t.Index, Words: t.Item.Split(' ')))
+            .Select(t => $$"""{"slotId":{{t.Index}},"unitId":"{{t.Words[0]}}","count":{{t.Words[1]}}}""");
         var hero = new PlayedHero($$$"""
             {"skills":{"leadership":100,"reserve-leadership-factor":50,"army-size":4,"wolf":1,"bear":1},"resources":[{"id":"gold","count":{{{gold}}}}],
-             "troops":[{{{string.Join(',', slots.Select(t => $$"""{"slotId":{{t.Index}},"unitId":"{{t.Words[0]}}","count":{{t.Words[1]}}}"""))}}}],"reserve":[{{{reserve}}}]}
+             "troops":[{{{string.Join(',', slots)}}}],"reserve":[{{{reserve}}}]}
             """, server: server);
         hero.Get<ITroopFactory>().ParseUnits(Units);
         return hero;

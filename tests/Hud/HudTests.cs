@@ -16,7 +16,8 @@ public class HudTests
         {
             screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
             screen.Until(() => screen.Shows(culture == "en-US" ? "Elderwood" : "Старолесье"), "the place has its name");
-            Assert.True(screen.Shows(Markup.Escape("Ро<b>вена")) && screen.Shows(culture == "en-US" ? "435 / 1,200" : "435 / 1\u00A0200") && screen.Shows("600") && screen.Shows("500"));
+            var leadership = culture == "en-US" ? "435 / 1,200" : "435 / 1\u00A0200";
+            Assert.All([Markup.Escape("Ро<b>вена"), leadership, "600", "500"], text => Assert.True(screen.Shows(text), text));
 
             RichLabel Number() => screen.Screen.Desktop.All().OfType<RichLabel>().Single(l => l.Text == gold);
             game.Command("gold 2400");

@@ -44,7 +44,8 @@ internal sealed class PlayedGame : IAsyncDisposable
         else
         {
             scenes.Add(SceneNames.UI, () => new MainScene());
-            foreach (var place in new[] { SceneNames.StartScreen, SceneNames.StrategicMap, SceneNames.City, SceneNames.Battler }) scenes.Add(place, () => new Meadow());
+            foreach (var place in (string[])[SceneNames.StartScreen, SceneNames.StrategicMap, SceneNames.City, SceneNames.Battler])
+                scenes.Add(place, () => new Meadow());
         }
         (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (_player.UserId, _player.Token, _player.HeroId);
         Assert.Equal("done", game.Ask(UserAPI.GetUserState));

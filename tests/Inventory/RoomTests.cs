@@ -18,7 +18,8 @@ public class RoomTests
         using var hero = new PlayedHero();
         var storage = new StorageState(JsonNode.Parse($$"""
             {"resources":[{"id":"wood","count":700}],"things":[{"id":"a"}],"craft":[{"craftId":"k"}],
-             "blocked":[{"blockId":"l","blockReason":"market","resources":[{"id":"wood","count":{{offered}} }]},{"blockId":"m","blockReason":"market","things":[{"id":"b"}]}]}
+             "blocked":[{"blockId":"l","blockReason":"market","resources":[{"id":"wood","count":{{offered}} }]},
+                        {"blockId":"m","blockReason":"market","things":[{"id":"b"}]}]}
             """), hero.Get<IStuffFactory>());
         var kept = new StorageRoom(storage, new(JsonNode.Parse("""{"thingSlots":2,"resources":{"wood":1000}}""")));
         Assert.Equal((room, filled), (kept.GetRoom(resource), kept.GetFilled(resource)));

@@ -53,7 +53,7 @@ public class StorageWindowTests
                 screen.Click("storage.withdraw");
                 screen.Click("confirm.accept");
             }
-            screen.Until(() => window.Storage.Cards.All(card => card.Kind != CardKind.Block) 
+            screen.Until(() => window.Storage.Cards.All(card => card.Kind != CardKind.Block)
                 && Has(window.Storage, offered) == (end == "withdrawn"), $"the offer is {end}");
         }
     });
@@ -97,7 +97,8 @@ public class StorageWindowTests
         game.Command("empty /stream 2");
         game.Command("drop bus");
         QMNet.StorageAPI.BuyStorage(_ => { }, Assert.Fail); // changes nothing but the storage
-        screen.Until(() => UIManager.GetComponent("storage") is { } now && now != window && Project.Current.Scenes.IsLoaded(SceneNames.City), "all is made anew");
+        screen.Until(() => UIManager.GetComponent("storage") is { } now && now != window && Project.Current.Scenes.IsLoaded(SceneNames.City),
+            "all is made anew");
         UIManager.Push("storage");
         var anew = (StorageDialog)UIManager.GetCurrentDialog()!;
         screen.Until(() => anew.Shown != null, "the storage is shown");

@@ -27,7 +27,8 @@ public class ItemGridTests
         grid.OnItemRemoved += card => _told.Add("-" + card.Id);
         StorageBlock[] blocks = [new("lot", "market", [new("wood", 1), new("iron", 2)], null),
             new("kept", "craft", [new("wood", 9)], null), new("held", "craft", [], Thing("c", Slot.Head))];
-        grid.Init([Thing("a", Slot.Head), Thing("b", Slot.Legs)], new Dictionary<string, long> { ["wood"] = 5_000_000_000, ["luck"] = 1, ["iron"] = 3, ["mystery"] = 4 },
+        var resourceAmounts = new Dictionary<string, long> { ["wood"] = 5_000_000_000, ["luck"] = 1, ["iron"] = 3, ["mystery"] = 4 };
+        grid.Init([Thing("a", Slot.Head), Thing("b", Slot.Legs)], resourceAmounts,
             blocks, [new(JsonNode.Parse("""{"craftId":"making"}"""))], _ => .5f, () => _free, _ => true, premium, onlyTradeable);
         return grid;
     }

@@ -25,7 +25,9 @@ public class TradeFormTests
         screen.Frames();
         screen.Click("count.minus");
         Assert.Equal(5_000_000_000, count.Value);
-        foreach (var (typed, value, shown) in new[] { ("12,345", 12_345, "12,345"), ("", 1, "1"), ("-2.5", 25, "25"), ("99999999999999999999", 5_000_000_001, "5,000,000,001") })
+        (string Typed, long Value, string Shown)[] entries =
+            [("12,345", 12_345, "12,345"), ("", 1, "1"), ("-2.5", 25, "25"), ("99999999999999999999", 5_000_000_001, "5,000,000,001")];
+        foreach (var (typed, value, shown) in entries)
         {
             screen.Click("count");
             screen.Get<TextInput>("count").SelectAll();

@@ -29,7 +29,8 @@ public sealed class ErrorScreenManager : IErrorHandler, IDisposable
             Window(texts.GetString("error.header"), Column(20,
                 Icon("direction-signs", 84, Tone.Gilt).At(Spot.Top),
                 Paragraph("", 500).Centred().As(out _text),
-                Button(texts.GetString("error.back"), OnOkClicked, ButtonStyle.Primary).Named("error.back").As(out var back).At(Spot.Top))).Named("error").At(Spot.Middle)));
+                Button(texts.GetString("error.back"), OnOkClicked, ButtonStyle.Primary).Named("error.back").As(out var back).At(Spot.Top)))
+                .Named("error").At(Spot.Middle)));
         _curtain.Pressed += key => { if (key == Keys.Enter) back.Press(); };
         scenes.Opened += _ => { if (scenes.Open.Count == 1) _curtain.Hide(); };
         scenes.Failed += load => HandleError(texts.GetString("error.scene"));

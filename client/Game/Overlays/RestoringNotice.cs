@@ -42,7 +42,8 @@ public sealed class RestoringNotice() : View(ScreenLayer.BattleLoading)
         if (isShown != Widget.Visible) Show(isShown);
     }
 
-    private void Initialize(EventManager bus, ReflectionNetManager map, BattleNetManager battle, GameLoop loop, IScenesManager scenes, ILoader loader, IConnectionInstaller connections)
+    private void Initialize(EventManager bus, ReflectionNetManager map, BattleNetManager battle,
+        GameLoop loop, IScenesManager scenes, ILoader loader, IConnectionInstaller connections)
     {
         _lines = [bus.Reconnection, map.Reconnection, battle.Reconnection];
         (_loop, _scenes, _loader, _connections) = (loop, scenes, loader, connections);

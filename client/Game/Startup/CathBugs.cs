@@ -51,7 +51,10 @@ public sealed class CrashReports : IDisposable
                 reports.Add((File.ReadAllText(file), File.GetLastWriteTimeUtc(file)));
                 File.Delete(file);
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"A crash report cannot be read: {error.Message}"); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"A crash report cannot be read: {error.Message}");
+            }
         return reports;
     }
 

@@ -136,7 +136,8 @@ public sealed class Barrack : NoisyDialog
     }
 
     private void Initialize(IHeroStateHolder heroState, IHeroArmy heroArmy, IHeroSkills heroSkills, IHeroResources heroResources, ITroopFactory troopFactory,
-        ITalentManager talentManager, TroopRoom room, IContentAwaiter contentAwaiter, IWarningMessage warningMessage, LevelGates gates, Doorway doorway, ItemRenderer renderer)
+        ITalentManager talentManager, TroopRoom room, IContentAwaiter contentAwaiter, IWarningMessage warningMessage, LevelGates gates,
+        Doorway doorway, ItemRenderer renderer)
     {
         (_heroState, _contentAwaiter, _warningMessage, _gates, _doorway) = (heroState, contentAwaiter, warningMessage, gates, doorway);
         (_heroArmy, _heroSkills, _talentManager) = (heroArmy, heroSkills, talentManager);
@@ -161,7 +162,7 @@ public sealed class Barrack : NoisyDialog
             Selection.Clear();
             Ask<IReadOnlyList<string>>((found, failed) => BarracksAPI.GetBarracks(place.LocationId, place.CityId, found, error =>
             {
-                Barracks.Forget();
+                Barracks.Forget(); // an empty list has come before the reason
                 failed(error);
             }), units =>
             {

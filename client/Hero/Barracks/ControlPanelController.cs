@@ -55,7 +55,8 @@ public sealed class ControlPanelController(Recruitment recruitment, BarrackConta
 
     private static Offer DefineAll(RecruitAll plan) => plan switch
     {
-        _ when plan.Army.Any(slot => slot is { Count: > 0 }) => new(Say(plan.IsEnoughGold ? "recruiting.button.hiring.all" : "recruiting.button.hiring.part"), true),
+        _ when plan.Army.Any(slot => slot is { Count: > 0 }) =>
+            new(Say(plan.IsEnoughGold ? "recruiting.button.hiring.all" : "recruiting.button.hiring.part"), true),
         { Reserve.Length: > 0 } => new(Say("recruiting.button.hiring.all.reserve"), true),
         _ => new(Say("recruiting.button.hiring.all.title"), false),
     };

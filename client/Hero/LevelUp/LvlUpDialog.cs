@@ -131,7 +131,8 @@ public sealed class LvlUpDialog : UIDialog
         HeroStats.StatsUpdateHandler();
         BagCapacities.Visible = _levels.To >= _gates.LevelOf("capacities");
         if (BagCapacities.Visible) BagCapacities.UpdateContent(Say("levelup.bag.caption"), [
-            Grown(GEMS, _capacities.GetBagGemsCapacities, _heroSkills.GetSkill(GEMS)), Grown(BAG_RESOURCES, _capacities.GetBagResourceCapacities, RoomForMost()),
+            Grown(GEMS, _capacities.GetBagGemsCapacities, _heroSkills.GetSkill(GEMS)),
+            Grown(BAG_RESOURCES, _capacities.GetBagResourceCapacities, RoomForMost()),
             Grown(STORAGE_RESOURCES, _capacities.GetStorageResourceCapacity)]);
 
         // What the hero truly has may be more than its level gives: the table only tells of the growth.

@@ -13,7 +13,8 @@ internal static class LvlUpDialogLayout
         var frame = Window("", Column(14,
             Columns(16,
                 dialog.HeroInfo,
-                new ScrollView(Column(12, dialog.HeroStats, dialog.NewTalents, dialog.BagCapacities, dialog.Capabilities)).Sized(ListWidth, Height).As(out list)),
+                new ScrollView(Column(12, dialog.HeroStats, dialog.NewTalents, dialog.BagCapacities, dialog.Capabilities))
+                    .Sized(ListWidth, Height).As(out list)),
             Button(Say("levelup.get-level"), UIManager.Close, ButtonStyle.Primary, size: 26).Named("levelup.accept").Single().At(Spot.Top))).Named("levelup");
         // The banner hangs over the upper edge.
         frame.Widgets.Add(new Ghost(Text(Say("levelup.message.congratulation"), TextStyle.Title with { Size = 34, Colour = 0xFFF0B8, Shade = 0x2A0A08 })

@@ -16,12 +16,10 @@ public sealed class LvlUpHeroInfo : Pile
 
     public LvlUpHeroInfo(Identity hero)
     {
-        var texts = I18N.Instance;
-        var (race, heroClass) = (texts.GetServerOrClientString($"races.{hero.Race}"), texts.GetServerOrClientString($"classes.{hero.ClassId}.name"));
         _modelId = hero.Race + hero.ClassId;
         Widgets.Add(new Laureate(LightSize).At(Spot.Top, top: 14).As(out _hero));
         Widgets.Add(Layers(Text("", _letters).As(out _levelText)).On(Skin.Ribbon, 44, 4).At(Spot.Top, top: 316));
-        var nameRaceClass = $"{Markup.Escape(hero.Nickname)}\n<color=#F5BB26>{race}, {heroClass}</color>";
+        var nameRaceClass = $"{Markup.Escape(hero.Nickname)}\n<color=#F5BB26>{Calling.Of(hero, ", ")}</color>";
         Widgets.Add(Paragraph(nameRaceClass, NameWidth, TextStyle.Name with { Size = 24 }).Centred().At(Spot.Top, top: 398));
     }
 

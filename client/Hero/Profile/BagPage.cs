@@ -25,7 +25,8 @@ internal static class BagPage
                     Paragraph(Say("bag.filter.empty"), MessageWidth, TextStyle.Dim).Centred().At(Spot.Middle).As(out nothing)),
                 Column(12,
                     Layers(info, Paragraph(Say("bag.info"), HintWidth, TextStyle.Ink).Centred().At(Spot.Bottom, bottom: 34).As(out hint)).FillHigh(),
-                    Layers(Button(Say("bag.equipment.equip"), dialog.PutOnChosen, ButtonStyle.Agree).Named("bag.equip").As(out equip)).High(46).As(out place)).FillHigh())).At(Spot.Top);
+                    Layers(Button(Say("bag.equipment.equip"), dialog.PutOnChosen, ButtonStyle.Agree).Named("bag.equip").As(out equip))
+                        .High(46).As(out place)).FillHigh())).At(Spot.Top);
 
         filter.onSelect += bag.FilterItems;
         bag.FilterCleared += filter.ClearToggleItems;

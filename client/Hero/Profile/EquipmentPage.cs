@@ -12,7 +12,8 @@ internal static class EquipmentPage
 
     private static readonly (SKILLS Skill, string Icon, uint Colour)[] Stats =
     [
-        (SKILLS.STRENGTH, "crossed-swords", 0xFF9A6A), (SKILLS.STAMINA, "hearts", 0xF07060), (SKILLS.INTELLECT, "magic-swirl", 0xB8A0F0), (SKILLS.RESISTANCE, "checked-shield", 0x8AB4F0),
+        (SKILLS.STRENGTH, "crossed-swords", 0xFF9A6A), (SKILLS.STAMINA, "hearts", 0xF07060),
+        (SKILLS.INTELLECT, "magic-swirl", 0xB8A0F0), (SKILLS.RESISTANCE, "checked-shield", 0x8AB4F0),
     ];
 
     public static Widget Make(FullProfile dialog, ItemRenderer renderer)

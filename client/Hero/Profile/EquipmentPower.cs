@@ -17,7 +17,8 @@ public sealed class EquipmentPower : Pile
     public EquipmentPower()
     {
         Widgets.Add(Row(12,
-            Icon("biceps", 22, Tone.TextGold), Text(Say("hero.profile.total-stats"), TextStyle.Caption), Text("", TextStyle.Count).Named("power.total").As(out _totalScore),
+            Icon("biceps", 22, Tone.TextGold), Text(Say("hero.profile.total-stats"), TextStyle.Caption),
+            Text("", TextStyle.Count).Named("power.total").As(out _totalScore),
             _slider.Bar.FillWide(),
             Text("", TextStyle.Count).ToRight().Wide(PercentWidth).Named("power.percent").As(out _percent)).FillWide());
         _timer.OnTick += UpdateSliderValue;

@@ -51,7 +51,8 @@ public sealed class EquipmentSelectionDialog() : PopupDialog("wear")
         Box.Hide();
     }
 
-    private void Initialize(IHeroBag heroBag, IHeroStateHolder heroState, IResourceManager resourceManager, IWarningMessage warningMessage, ItemRenderer renderer)
+    private void Initialize(IHeroBag heroBag, IHeroStateHolder heroState, IResourceManager resourceManager,
+        IWarningMessage warningMessage, ItemRenderer renderer)
     {
         (_heroBag, _heroState, _warningMessage) = (heroBag, heroState, warningMessage);
         _equipmentStorage = new(heroState, resourceManager);

@@ -11,15 +11,7 @@ public sealed class ProfileTab(IHeroStateHolder heroState, IHeroSkills heroSkill
 
     public event Action? Changed;
 
-    public string RaceClassLevel
-    {
-        get
-        {
-            var (hero, texts) = (heroState.Identity, I18N.Instance);
-            var (race, heroClass) = (texts.GetServerOrClientString($"races.{hero.Race}"), texts.GetServerOrClientString($"classes.{hero.ClassId}.name"));
-            return $"{(heroClass == "" ? race : $"{race}-{heroClass}")} {heroState.Stats.Level} {Say("hero.profile.lvl.genitive")}";
-        }
-    }
+    public string RaceClassLevel => $"{Calling.Of(heroState.Identity, "-")} {heroState.Stats.Level} {Say("hero.profile.lvl.genitive")}";
 
     public string CharacteristicsText => SkillsManager.FormatSkills(heroSkills.Skills).Replace("\r", "").TrimEnd();
 
@@ -33,7 +25,8 @@ public sealed class ProfileTab(IHeroStateHolder heroState, IHeroSkills heroSkill
         var rank = heroState.Stats.RankId is "" or NoRank ? ""
             : Say("hero.profile.rank").Fill(I18N.Instance.GetServerOrClientString($"rank.{heroState.Stats.RankId}")) + "\n\n";
         var winRate = position.pvpCount >= 1 ? position.pvpWinCount / (float)position.pvpCount * 100 : 0;
-        RatingsText = $"{rank}{Say("hero.profile.ratings.lvl").Fill(position.lvlPos)}\n\n{Say("hero.profile.ratings.pvp").Fill(position.pvpPos, $"{winRate:0.#}")}\n\n"
+        RatingsText = $"{rank}{Say("hero.profile.ratings.lvl").Fill(position.lvlPos)}\n\n"
+            + $"{Say("hero.profile.ratings.pvp").Fill(position.pvpPos, $"{winRate:0.#}")}\n\n"
             + $"{Say("hero.profile.ratings.dominance")}: {ResourceHolderFormat.PriceFormat(position.dominance)}";
         Changed?.Invoke();
     }

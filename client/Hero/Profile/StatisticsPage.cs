@@ -21,10 +21,12 @@ internal static class StatisticsPage
                 Paragraph("", LeafWidth, TextStyle.Ink).Named("profile.ratings").As(out ratings),
                 Space(),
                 Button(Say("profile.class"), dialog.ChangeClass).Named("profile.class")).Fill(),
-                new Create3DToUI(HeroHeight).With(hero => hero.InitUnitId(dialog.ModelId)).At(Spot.BottomRight)).Wide(LeafWidth + 44).On(Skin.Parchment, 22, 20).FillHigh(),
+                new Create3DToUI(HeroHeight).With(hero => hero.InitUnitId(dialog.ModelId)).At(Spot.BottomRight))
+                .Wide(LeafWidth + 44).On(Skin.Parchment, 22, 20).FillHigh(),
             Column(10,
                 Text(Say("skilltree.screen.hero.stats"), TextStyle.InkTitle),
-                Paragraph("", LeafWidth, TextStyle.Ink).Named("profile.skills").As(out characteristics)).Wide(LeafWidth + 44).On(Skin.Parchment, 22, 20).FillHigh()).FillHigh();
+                Paragraph("", LeafWidth, TextStyle.Ink).Named("profile.skills").As(out characteristics))
+                .Wide(LeafWidth + 44).On(Skin.Parchment, 22, 20).FillHigh()).FillHigh();
 
         tab.Changed += Refresh;
         Refresh();

@@ -91,7 +91,8 @@ public sealed class StarsComment : UIDialog
         ActiveStar(0);
     }
 
-    private void Initialize(IHeroStateHolder heroState, IStateController state, IEventManager events, LevelGates gates, StoredSettings settings, ExternalLinks links)
+    private void Initialize(IHeroStateHolder heroState, IStateController state, IEventManager events, LevelGates gates,
+        StoredSettings settings, ExternalLinks links)
     {
         (_heroState, _levelRestrictor, _settings, _links) = (heroState, gates.Find(Gate), settings, links);
         While(() => state.OnLevelUpped += OnLvlUp, () => state.OnLevelUpped -= OnLvlUp);

@@ -20,12 +20,14 @@ internal static class StarsCommentLayout
             Layers(
                 Step(Row(10, stars), "stars.comment.step1.description").As(out step1),
                 Step(Picture(new Figure("laurels-trophy", Dye.Of(0xFFB52E), 0xFFB52E), Emblem), "stars.comment.step2.allstars").As(out step2a),
-                Step(Picture(new Figure("scroll-quill", Dye.Of(Tone.ParchmentShade), Tone.ParchmentShade), Emblem), "stars.comment.step2.littlestars").As(out step2b)),
+                Step(Picture(new Figure("scroll-quill", Dye.Of(Tone.ParchmentShade), Tone.ParchmentShade), Emblem), "stars.comment.step2.littlestars")
+                    .As(out step2b)),
             Row(12,
                 Button(Say("stars.comment.step2.button.later"), dialog.Late).Single().Named("stars.later").As(out late),
                 Button(Say("warning.defaultaccept"), dialog.Accept, ButtonStyle.Primary).Single().Named("stars.accept").As(out nextStep2),
                 Button(Say("stars.comment.step2.button.GooglePlay"), dialog.GoToMarket, ButtonStyle.Primary).Single().Named("stars.market").As(out goToMarket),
-                Button(Say("stars.comment.step2.button.support"), dialog.GoToSupport, ButtonStyle.Primary).Single().Named("stars.support").As(out goToSupport)).At(Spot.Top)));
+                Button(Say("stars.comment.step2.button.support"), dialog.GoToSupport, ButtonStyle.Primary).Single().Named("stars.support").As(out goToSupport))
+                .At(Spot.Top)));
 
         foreach (var star in stars) star.OnClick += number => dialog.ActiveStars(number + 1);
         dialog.Changed += Refresh;
@@ -45,5 +47,7 @@ internal static class StarsCommentLayout
         }
     }
 
-    private static Stack Step(Widget picture, string text) => Column(14, Layers(picture.At(Spot.Middle)).High(Emblem).FillWide(), Paragraph(Say(text), Width).Centred());
+    private static Stack Step(Widget picture, string text) => Column(14,
+        Layers(picture.At(Spot.Middle)).High(Emblem).FillWide(),
+        Paragraph(Say(text), Width).Centred());
 }

@@ -30,7 +30,8 @@ internal static class Illumination
     {
         const int rays = 20;
         var (middle, reach) = (new SKPoint(w / 2, h * .45f), h * .5f + Reach);
-        using (var glow = Brushes.Glow(middle, reach, (0, Tone.Sk(0xFFD060)), (.6f, Tone.Sk(0xFFC040, 200)), (1, Tone.Sk(0xFFC040, 0)))) canvas.DrawCircle(middle, reach, glow);
+        using (var glow = Brushes.Glow(middle, reach, (0, Tone.Sk(0xFFD060)), (.6f, Tone.Sk(0xFFC040, 200)), (1, Tone.Sk(0xFFC040, 0))))
+            canvas.DrawCircle(middle, reach, glow);
         using var light = Brushes.Glow(middle, reach, (0, Tone.Sk(0xE89018)), (.65f, Tone.Sk(0xE89018, 230)), (1, Tone.Sk(0xE89018, 0)));
         for (var i = 0; i < rays; i++)
         {

@@ -20,6 +20,10 @@ public sealed class Scholar(IHeroStateHolder heroState, IHeroResources heroResou
     public string? Missing(Talent talent) => heroTalents.IsTalentAvailable(talent) ? null : heroTalents.GetTalentRequiermentName(talent);
 
     /// <summary>What the hero has of it, and what the talent takes.</summary>
-    public string DescribePrice(Talent talent) =>
-        $"<sprite name={talent.price.resId}> <color=#{(CanPay(talent) ? Tone.Good : Tone.Bad):X6}>{ResourceHolderFormat.PriceFormat(Has(talent.price.resId))}</color> / {ResourceHolderFormat.PriceFormat(talent.price.value)}";
+    public string DescribePrice(Talent talent)
+    {
+        var (price, colour) = (talent.price, CanPay(talent) ? Tone.Good : Tone.Bad);
+        var has = $"<color=#{colour:X6}>{ResourceHolderFormat.PriceFormat(Has(price.resId))}</color>";
+        return $"<sprite name={price.resId}> {has} / {ResourceHolderFormat.PriceFormat(price.value)}";
+    }
 }

@@ -20,6 +20,10 @@ public sealed class StarDisplay : Pile
     public void Show(int count)
     {
         foreach (var (i, star) in _stars.Index())
-            (star.Picture, star.Tint) = i < count ? (Skin.Icon("round-star", Size, Tone.Experience), Color.White) : (Skin.Icon("round-star", Size, Tone.ParchmentInk), Color.White * .28f);
+        {
+            var isEarned = i < count;
+            star.Picture = Skin.Icon("round-star", Size, isEarned ? Tone.Experience : Tone.ParchmentInk);
+            star.Tint = Color.White * (isEarned ? 1 : .28f);
+        }
     }
 }

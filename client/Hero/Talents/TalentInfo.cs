@@ -49,7 +49,8 @@ public sealed class TalentInfo : Pile
                         _unitInfo.Stats)),
                 new TalentProgressBar().Wide(_width).As(out _starsBar),
                 _unitInfo),
-            new TalentTierPanel(scholar, showTable, _width).At(Spot.BottomLeft).As(out _tiers)).Wide(width).FillHigh().Inside(Edge, Edge - 3, Edge, Edge - 3).Hidden().As(out _content));
+            new TalentTierPanel(scholar, showTable, _width).At(Spot.BottomLeft).As(out _tiers))
+            .Wide(width).FillHigh().Inside(Edge, Edge - 3, Edge, Edge - 3).Hidden().As(out _content));
         this.On(Skin.Parchment);
     }
 
@@ -60,10 +61,13 @@ public sealed class TalentInfo : Pile
         var (initial, rest) = Illumination.Split(talents.Name);
         (_initial.Text, _talentName.Text, _description.Text) = (Markup.Escape(initial), Markup.Escape(rest), Markup.Escape(talents.Info));
         _initialGround.Picture = Illumination.Ground(talent.Type switch { TalentType.Unit => 0x8A2418, TalentType.Spell => 0x5A3A92, _ => 0x234F8E });
-        _talentImage.Picture = _flare.Picture = Skin.StandingCard(_pictures[talent.Image.ToString()], Tone.Mix(Tone.Rarity[Math.Min(card.Tier, Tone.Rarity.Count - 1)], Tone.Ink, .4f));
+        var side = Tone.Mix(Tone.Rarity[Math.Min(card.Tier, Tone.Rarity.Count - 1)], Tone.Ink, .4f);
+        _talentImage.Picture = _flare.Picture = Skin.StandingCard(_pictures[talent.Image.ToString()], side);
         _stars.SetStarsCount(card.Stars);
         var isUnit = talent.Type == TalentType.Unit;
-        (_unitInfo.Visible, _unitInfo.Stats.Visible, _starsBar.Visible, _emblem.Visible) = (isUnit, isUnit, !isUnit, talents.GetTalentCount(TalentTag.Tier) == 0);
+        _unitInfo.Visible = _unitInfo.Stats.Visible = isUnit;
+        _starsBar.Visible = !isUnit;
+        _emblem.Visible = talents.GetTalentCount(TalentTag.Tier) == 0;
         Lay(isUnit ? UnitHeight : PictureHeight);
         if (isUnit) _unitInfo.SetInfo(card);
         else _starsBar.SetStars(card, talent.Type == TalentType.Skill ? TalentProgressBar.GetLastLevel(talents, talent) : TalentProgressBar.MostStars);

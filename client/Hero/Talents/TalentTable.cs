@@ -26,7 +26,8 @@ public sealed class TalentTable() : PopupDialog("tiers")
         Box.Header = Markup.Escape(card.talentGroup.Name);
         Box.AcceptText = Say("clan.button.ok");
         Box.CancelText = "";
-        var known = card.Learned ? int.MaxValue : card.talentGroup.GetTalentSequence(TalentTag.Skill).Index().First(step => step.Item == card.currentTalent).Index;
+        var steps = card.talentGroup.GetTalentSequence(TalentTag.Skill);
+        var known = card.Learned ? int.MaxValue : steps.Index().First(step => step.Item == card.currentTalent).Index;
         var tiers = Enumerable.Range(0, card.talentGroup.GetTalentCount(TalentTag.Tier) + 1)
             .Select(tier => (Say("talents.tier").Fill(tier + 1), MakeTier(card.talentGroup.Id, tier, known)));
         _body.Widgets.Clear();
@@ -56,5 +57,6 @@ public sealed class TalentTable() : PopupDialog("tiers")
     /// <summary>The first level is the creature itself.</summary>
     private IEnumerable<Widget> MakeGains(string typeId, int level) => level == 1
         ? [Text(Say("talents.level.first"), TextStyle.Dim)]
-        : GetGains(_troops.GetUnitParamsByType(typeId, level - 1), _troops.GetUnitParamsByType(typeId, level)).Select(gain => Value(gain.Icon, gain.Colour, $"+{gain.Gain}"));
+        : GetGains(_troops.GetUnitParamsByType(typeId, level - 1), _troops.GetUnitParamsByType(typeId, level))
+            .Select(gain => Value(gain.Icon, gain.Colour, $"+{gain.Gain}"));
 }

@@ -42,6 +42,7 @@ public sealed class TalentTierPanel : Pile
         var (isLast, price) = (card.Tier == tiers.Count, tiers[Math.Min(card.Tier, tiers.Count - 1)].price);
         var has = Math.Clamp(_scholar.Has(price.resId), 0, price.value);
         _skillSlider.Share = isLast ? 1 : price.value > 0 ? has / (float)price.value : 0;
-        _skillSlider.Text = isLast ? "" : $"<sprite name={price.resId}> {ResourceHolderFormat.PriceFormat(has)} / {ResourceHolderFormat.PriceFormat(price.value)}";
+        _skillSlider.Text = isLast ? ""
+            : $"<sprite name={price.resId}> {ResourceHolderFormat.PriceFormat(has)} / {ResourceHolderFormat.PriceFormat(price.value)}";
     }
 }

@@ -25,7 +25,8 @@ public sealed class TalentUnitInfo : Pile
     [
         ("pattack", "crossed-swords", 0x8A3A1C, false, u => (u.pAtkMin, u.pAtkMax)), ("mattack", "magic-swirl", 0x5A4A9A, false, u => (u.mAtkMin, u.mAtkMax)),
         ("health", "hearts", 0xB02A22, false, u => (u.health, u.health)),
-        ("subordination", "swords-emblem", 0xA8741C, true, u => (u.subordination, u.subordination)), ("speed", "wingfoot", 0x4A6A9A, false, u => (u.speed, u.speed)),
+        ("subordination", "swords-emblem", 0xA8741C, true, u => (u.subordination, u.subordination)),
+        ("speed", "wingfoot", 0x4A6A9A, false, u => (u.speed, u.speed)),
         ("range", "archery-target", 0x7A4A26, true, u => (u.threshold, u.threshold)), ("charges", "quiver", 0x7A4A26, false, u => (u.charges, u.charges)),
     ];
 

@@ -44,7 +44,8 @@ public sealed class TalentsDialog : UIComponent
     private bool IsAvailable(TalentDetailed card)
     {
         var talent = card.currentTalent;
-        var warning = !card.Learned && !Scholar.IsTooYoung(talent) && !Scholar.CanPay(talent) ? ResourceHolder.Lacking(talent.price.resId) : card.GetNotAvailableWarning();
+        var isPoor = !card.Learned && !Scholar.IsTooYoung(talent) && !Scholar.CanPay(talent);
+        var warning = isPoor ? ResourceHolder.Lacking(talent.price.resId) : card.GetNotAvailableWarning();
         if (warning != "") _warningMessage.Show(warning);
         return warning == "";
     }

@@ -28,7 +28,8 @@ public sealed record UnitMaxima(float Health, float PhysAttack, float MagAttack,
     public static UnitMaxima Of(IEnumerable<UnitParams> units)
     {
         var all = units.ToArray();
-        return new(Most(u => PerPoint(u.health, u)), Most(u => PerPoint(u.pAtkMax, u)), Most(u => PerPoint(u.mAtkMax, u)), (int)Most(u => u.speed), (int)Most(u => u.subordination));
+        return new(Most(u => PerPoint(u.health, u)), Most(u => PerPoint(u.pAtkMax, u)), Most(u => PerPoint(u.mAtkMax, u)),
+            (int)Most(u => u.speed), (int)Most(u => u.subordination));
 
         float Most(Func<UnitParams, float> value) => all.Select(value).DefaultIfEmpty().Max();
     }

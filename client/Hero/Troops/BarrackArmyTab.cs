@@ -27,7 +27,8 @@ public sealed class BarrackArmyTab(IHeroArmy heroArmy, TroopRoom room) : ArmyBas
 
     /// <summary>Where creatures of this kind go: to their like while there is room, else into the first free slot. Without a kind: that slot.</summary>
     public ArmyItem? FindArmy(string uid) =>
-        (uid == "" ? null : Cards.FirstOrDefault(c => !c.IsEmptyItem && c.Uid == uid && room.HasRoom(c.Unit, c.UnitCount))) ?? Cards.FirstOrDefault(c => c.IsEmptyItem);
+        (uid == "" ? null : Cards.FirstOrDefault(c => !c.IsEmptyItem && c.Uid == uid && room.HasRoom(c.Unit, c.UnitCount)))
+        ?? Cards.FirstOrDefault(c => c.IsEmptyItem);
 
     /// <summary>The next troop after this slot, around the army's end; that of the slot itself comes last.</summary>
     public ArmyItem? FindNextArmy(int numberSlot) =>

@@ -38,7 +38,8 @@ public sealed class BarrackInfo : Pile
                     Column(2, Paragraph("", TextWidth, TextStyle.InkTitle).As(out _itemName), Text("", TextStyle.Ink).As(out _reserve)),
                     new Bar(Tone.Own).Wide(TextWidth).As(out _progressLeadership),
                     new UnitParamsPanel((TextWidth - 14) / 2).As(out _unitParams),
-                    Paragraph("", TextWidth, TextStyle.Ink).As(out _infoText)).Wide(TextWidth).As(out _content)).Wide(TextWidth + 36).On(Skin.Parchment, 18, 15).FillHigh()).Fill());
+                    Paragraph("", TextWidth, TextStyle.Ink).As(out _infoText)).Wide(TextWidth).As(out _content))
+                .Wide(TextWidth + 36).On(Skin.Parchment, 18, 15).FillHigh()).Fill());
         ClearAll();
     }
 

@@ -73,7 +73,8 @@ public class Badge(BadgePulse pulse = BadgePulse.Never)
     protected void Refresh()
     {
         var change = new BadgeChangeInfo(_total, _total = GetTotalCount(true));
-        if (change.NewValue > change.OldValue && (pulse == BadgePulse.WhenItGrows || pulse == BadgePulse.WhenItAppears && change.OldValue == 0)) OnPulse?.Invoke();
+        var hasGrown = change.NewValue > change.OldValue;
+        if (hasGrown && (pulse == BadgePulse.WhenItGrows || pulse == BadgePulse.WhenItAppears && change.OldValue == 0)) OnPulse?.Invoke();
         OnValueUpdated?.Invoke(change);
         OnStateUpdated?.Invoke();
     }

@@ -15,7 +15,9 @@ public sealed class UserInfoProgressBar : Pile
     /// <param name="slider">A graded one for what is measured by grades.</param>
     public UserInfoProgressBar(int width = 300, Bar? slider = null) => Widgets.Add(Column(3,
         Row(8, Text("").As(out _barName), Space(), Text("", TextStyle.Count).As(out _currentValue)).FillWide(),
-        Row(8, (slider ?? new Bar(Tone.Experience)).FillWide().As(out _slider), Text("", TextStyle.Count).ToRight().Wide(PercentWidth).As(out _percentValue)).FillWide()).Wide(width));
+        Row(8,
+            (slider ?? new Bar(Tone.Experience)).FillWide().As(out _slider),
+            Text("", TextStyle.Count).ToRight().Wide(PercentWidth).As(out _percentValue)).FillWide()).Wide(width));
 
     public void Init(string barName, long maxValue, long currentValue, string valueText)
     {

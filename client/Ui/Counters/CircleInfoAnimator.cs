@@ -3,7 +3,7 @@ using Engine.Widgets;
 
 namespace UI;
 
-/// <summary>The same for a ring, on which the part that is still to come shrinks away.</summary>
+/// <summary>Counts a gain into the middle of a ring, on which the part that is still to come shrinks away.</summary>
 public sealed class CircleInfoAnimator
 {
     private readonly HeroStatAnimator _animator;

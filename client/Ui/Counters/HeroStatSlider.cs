@@ -19,8 +19,11 @@ public sealed class HeroStatSlider : Pile, IAnimatableElement
     {
         SkillId = skillId;
         Widgets.Add(Row(8,
-            Picture(Engine.Project.Get<PictureTable>()["values/" + skillId], IconSize), Text(SkillsManager.GetSkillName(skillId)).Wide(NameWidth), new Bar(Tone.Experience).Wide(BarWidth).As(out _slider),
-            Text("", TextStyle.Count).ToRight().Wide(NumberWidth).As(out _valueText), Text("", TextStyle.Count with { Size = 17 }, Tone.Good).Wide(NumberWidth).As(out _newValueText)));
+            Picture(Engine.Project.Get<PictureTable>()["values/" + skillId], IconSize),
+            Text(SkillsManager.GetSkillName(skillId)).Wide(NameWidth),
+            new Bar(Tone.Experience).Wide(BarWidth).As(out _slider),
+            Text("", TextStyle.Count).ToRight().Wide(NumberWidth).As(out _valueText),
+            Text("", TextStyle.Count with { Size = 17 }, Tone.Good).Wide(NumberWidth).As(out _newValueText)));
         _animator = new(_newValueText, value => _slider.Share = _max > 0 ? value / _max : 0, Engine.Project.Current.Loop.Routines);
     }
 

@@ -16,7 +16,8 @@ internal static class BagPage
 {
     private static readonly (string Id, Slot Slot, int Quality, int Level, int Stars, int Wear, string English, string Russian)[] Things =
     [
-        ("ring", Slot.Accessory, 5, 15, 0, 0, "Ring of the Ferryman", "Кольцо перевозчика"), ("book", Slot.Bag, 3, 0, 0, 0, "Ferryman's ledger", "Книга перевозчика"),
+        ("ring", Slot.Accessory, 5, 15, 0, 0, "Ring of the Ferryman", "Кольцо перевозчика"),
+        ("book", Slot.Bag, 3, 0, 0, 0, "Ferryman's ledger", "Книга перевозчика"),
         ("belt", Slot.Torso, 1, 5, 0, 4, "Rope belt", "Верёвочный пояс"), ("hammer", Slot.RightHand, 3, 13, 2, 3, "Knocker", "Стукач"),
         ("bow", Slot.RightHand, 2, 9, 0, 26, "Yew bow", "Тисовый лук"), ("gloves", Slot.Torso, 1, 6, 0, 78, "Old gloves", "Старые перчатки"),
         ("amulet", Slot.Neck, 4, 10, 1, 0, "Heart of the mine", "Сердце рудника"), ("boots", Slot.Legs, 2, 8, 0, 34, "Boots of many roads", "Сапоги ста дорог"),
@@ -27,7 +28,8 @@ internal static class BagPage
 
     private static readonly (string Id, long Amount, float Filled, string English, string Russian)[] Resources =
     [
-        ("gold", 12_480, -1, "Gold", "Золото"), ("wood", 640, .64f, "Wood", "Дерево"), ("iron", 1000, 1, "Iron", "Железо"), ("leather", 86, .2f, "Leather", "Кожа"),
+        ("gold", 12_480, -1, "Gold", "Золото"), ("wood", 640, .64f, "Wood", "Дерево"),
+        ("iron", 1000, 1, "Iron", "Железо"), ("leather", 86, .2f, "Leather", "Кожа"),
         ("gems", 4, -1, "Gems", "Самоцветы"), ("feather", 150, -1, "Feathers", "Перья"), ("fire-substance", 12, -1, "Fire substance", "Огненная субстанция"),
         ("archer-kit", 3_250_000, -1, "Archer's kit", "Набор лучника"),
     ];
@@ -35,8 +37,10 @@ internal static class BagPage
     public static Widget Make(IComponentContext services, UI.SellDialog sell, UI.StoreDialog store)
     {
         I18N.Instance.SetServerStrings(string.Join('\n', [
-            .. Things.Select(t => $"stuff.{t.Id}.name={Sample(t.English, t.Russian)}"), .. Resources.Select(r => $"stuff.{r.Id}.name={Sample(r.English, r.Russian)}"),
-            "stuff.sword.description=" + Sample("Forged on the last night of the siege. It glows when trolls are near.", "Выкован в последнюю ночь осады. Светится, когда рядом тролли."),
+            .. Things.Select(t => $"stuff.{t.Id}.name={Sample(t.English, t.Russian)}"),
+            .. Resources.Select(r => $"stuff.{r.Id}.name={Sample(r.English, r.Russian)}"),
+            "stuff.sword.description=" + Sample("Forged on the last night of the siege. It glows when trolls are near.",
+                "Выкован в последнюю ночь осады. Светится, когда рядом тролли."),
             "stuff.crystal.name=" + Sample("Crystals", "Кристаллы"),
             "stuff.wood.description=" + Sample("Every roof begins with it.", "С него начинается любая крыша.")]));
         var (catalogue, renderer) = (services.Resolve<IResourceManager>(), services.Resolve<UI.ItemRenderer>());
@@ -51,7 +55,7 @@ internal static class BagPage
         empty.OnSwitch += () => bag.HidesEmptySlots = !empty.IsEnabled;
         bag.OnItemSelected += card =>
         {
-            if (chosen != null) chosen.Selected = false;
+            chosen?.Selected = false;
             (chosen = card).Selected = true;
             if (card.Thing is { } thing) info.Init(thing, card.Kind == UI.CardKind.Craft);
             else info.Init(card.Id, card.Content!.Value, card.Progress > 0 ? (long)(card.Content.Value / card.Progress) : 0);
@@ -67,7 +71,8 @@ internal static class BagPage
             Columns(14,
                 new UI.ItemGrid(bag, renderer, 5, 5),
                 Column(12, info, Row(8,
-                    Button(Sample("Store", "Положить"), Store, ButtonStyle.Agree).Named("gallery.store"), Button(Sample("Sell", "Продать"), Sell).Named("gallery.sell"))).FillHigh())),
+                    Button(Sample("Store", "Положить"), Store, ButtonStyle.Agree).Named("gallery.store"),
+                    Button(Sample("Sell", "Продать"), Sell).Named("gallery.sell"))).FillHigh())),
             () => { });
 
         void Store()
@@ -87,7 +92,8 @@ internal static class BagPage
         var (id, slot, quality, level, stars, wear, _, _) = Things[i];
         return new Equipment(id, slot, id, new PictureKey($"equipment/{id}"), level, stars, quality)
         {
-            Durability = wear > 0 ? 100 : 0, Price = new("gold", 40 * level), Improvements = new() { ["strength"] = level, ["stamina"] = quality, ["leadership"] = 3 * level },
+            Durability = wear > 0 ? 100 : 0, Price = new("gold", 40 * level),
+            Improvements = new() { ["strength"] = level, ["stamina"] = quality, ["leadership"] = 3 * level },
         }.Worn(wear);
     }
 

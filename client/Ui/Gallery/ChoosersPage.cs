@@ -25,13 +25,15 @@ internal static class ChoosersPage
             Column(12,
                 Row(8, new[] { "archer", "goblin", "dragon", "elf" }.Select((id, i) => renderer.SetUnit(new ItemCard(), Archer(1 + i * 8, id)))),
                 creature.On(Skin.Parchment, 18, 15),
-                Button(Sample("Another level", "Другой уровень"), () => creature.InitWith(Archer(level = level % 30 + 1))).Named("gallery.level")))).At(Spot.Middle);
+                Button(Sample("Another level", "Другой уровень"), () => creature.InitWith(Archer(level = level % 30 + 1)))
+                    .Named("gallery.level")))).At(Spot.Middle);
     }
 
     private static Stack Line(string name, Widget chooser) => Row(12, Text(name).Wide(100), chooser).High(38);
 
     private static UnitParams Archer(int level, string id = "archer") => new(JsonNode.Parse($$$"""
-        {"id":"{{{id}}}{{{level}}}","typeId":"{{{id}}}","level":{{{level}}},"health":{{{10 + 3 * level}}},"subordination":4,"speed":5,"price":[{"resourceId":"gold","count":{{{25 * level}}} }],
+        {"id":"{{{id}}}{{{level}}}","typeId":"{{{id}}}","level":{{{level}}},"health":{{{10 + 3 * level}}},"subordination":4,"speed":5,
+         "price":[{"resourceId":"gold","count":{{{25 * level}}} }],
          "attack":{"physic":{"max":{{{level + 2}}},"min":{{{level}}} },"magic":{"min":0,"max":0},"farAttack":{"radius":9,"threshold":5,"farCount":12} } }
         """));
 }

@@ -17,7 +17,6 @@ public sealed class HorizontalScrollSnap(int screensCount, float screenWidth)
 
     public bool UseFastSwipe { get; init; } = true;
     public int FastSwipeThreshold { get; init; } = 100;
-    public int ScreensCount => screensCount;
     /// <summary>Where the content's left edge is: 0 on the first page, then less.</summary>
     public float Position { get; private set; }
     public bool IsDragged { get; private set; }

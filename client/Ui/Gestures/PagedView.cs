@@ -26,7 +26,7 @@ public sealed class PagedView
                 several ? RoundButton("previous-button", 34, Snap.PreviousScreen).Named("pages.previous") : null,
                 new Frame { ClipToBounds = true }.Sized(width, height).As(out frame),
                 several ? RoundButton("next-button", 34, Snap.NextScreen).Named("pages.next") : null),
-            several ? Row(6, pages.Select(_ => marks.Add(new(t => Skin.Tick(true, t.IsOn, t.IsMouseInside)) { StaysOn = true }).Sized(Mark, Mark))).At(Spot.Top) : null);
+            several ? Row(6, pages.Select(_ => MakeMark())).At(Spot.Top) : null);
         frame.Widgets.Add(_pages = Row(0, pages.Select(page => Layers(page).Sized(width, height))));
 
         var drag = new PointerDrag(frame);
@@ -36,6 +36,8 @@ public sealed class PagedView
         if (several) marks.Selected = 0;
         marks.Changed += Snap.DisplayScreen;
         Snap.ScreenChanged += screen => { marks.Selected = screen; Run(); };
+
+        Toggle MakeMark() => marks.Add(new(t => Skin.Tick(true, t.IsOn, t.IsMouseInside)) { StaysOn = true }).Sized(Mark, Mark);
     }
 
     public Widget Widget { get; }

@@ -45,7 +45,8 @@ public sealed class BagLoadState(IHeroResources heroResources, IHeroBag heroBag,
     }
 
     /// <summary>A bag without room is full as soon as something is in it.</summary>
-    public float GetBagLoad() => heroSkills.GetSkill(SKILLS.BAGCAPACITY) is > 0 and var capacity ? heroBag.BagSlots / (float)capacity : heroBag.BagSlots > 0 ? 1 : 0;
+    public float GetBagLoad() =>
+        heroSkills.GetSkill(SKILLS.BAGCAPACITY) is > 0 and var capacity ? heroBag.BagSlots / (float)capacity : heroBag.BagSlots > 0 ? 1 : 0;
 
     public float GetResLoad() => (float)heroResources.Resources.Where(r => !Weightless.Contains(r.Key))
         .Select(r => heroSkills.GetSkill(r.Key) is > 0 and var capacity ? r.Value / (double)capacity : 0).DefaultIfEmpty().Max();

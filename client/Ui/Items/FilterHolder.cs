@@ -19,6 +19,8 @@ public sealed class FilterHolder
         // Resources know of neither quality nor level.
         if (item.Slot == Slot.Bag) return SlotFilter is Slot.None or Slot.Bag;
         if (SlotFilter != Slot.None && SlotFilter != item.Slot || item is not EquipmentItem { item: var thing }) return false;
-        return (QualityFilter <= 0 || QualityFilter == thing.quality) && thing.CraftCount >= EnhanceFilter && (LevelFilter <= 0 || LevelFilter == thing.Level / 10);
+        return (QualityFilter <= 0 || QualityFilter == thing.quality)
+            && thing.CraftCount >= EnhanceFilter
+            && (LevelFilter <= 0 || LevelFilter == thing.Level / 10);
     }
 }

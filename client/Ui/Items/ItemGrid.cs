@@ -16,7 +16,8 @@ public sealed class ItemGrid : Pile
         (_items, _renderer) = (items, renderer);
         _tiles = new(columns, Card, Card, Gap, Make);
         // The room around the cards is for their glow, which the view cuts off.
-        Widgets.Add(new ScrollView(_tiles.Inside(Edge, Edge, Edge, Edge)).Sized(columns * (Card + Gap) - Gap + 2 * Edge + Bar, rows * (Card + Gap) - Gap + 2 * Edge));
+        Widgets.Add(new ScrollView(_tiles.Inside(Edge, Edge, Edge, Edge))
+            .Sized(columns * (Card + Gap) - Gap + 2 * Edge + Bar, rows * (Card + Gap) - Gap + 2 * Edge));
         this.On(Skin.Page, Frame, Frame);
         items.Changed += Update;
         Update();

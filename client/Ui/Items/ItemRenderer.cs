@@ -33,7 +33,8 @@ public sealed class ItemRenderer(PictureTable pictures, IStuffFactory stuff, IRe
         Set(card, troops.GetArmyImage(unit.typeId), stuff.GetRarity(talents.GetTier(unit.level)), talents.GetStarsCount(unit.level), 0);
 
     /// <summary>Whatever else has a picture.</summary>
-    public ItemCard SetCustom(ItemCard card, PictureKey picture, int quality, int stars, int level) => Set(card, picture, stuff.GetRarity(quality), stars, level);
+    public ItemCard SetCustom(ItemCard card, PictureKey picture, int quality, int stars, int level) =>
+        Set(card, picture, stuff.GetRarity(quality), stars, level);
 
     public ItemCard SetEmpty(ItemCard card)
     {

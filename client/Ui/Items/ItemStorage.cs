@@ -113,7 +113,9 @@ public class ItemStorage(IResourceManager resourceManager)
 
     /// <summary>The first thing, else the first resource, else anything; not the one that is about to leave.</summary>
     public bool SelectFirstItem(string idToAvoid = "") =>
-        Select(c => c.Kind == CardKind.Thing && c.Id != idToAvoid) || Select(c => c.Kind == CardKind.Resource && c.Id != idToAvoid) || Select(c => c.Id != idToAvoid);
+        Select(c => c.Kind == CardKind.Thing && c.Id != idToAvoid)
+        || Select(c => c.Kind == CardKind.Resource && c.Id != idToAvoid)
+        || Select(c => c.Id != idToAvoid);
 
     public bool SelectNextResource(string idToAvoid) => Select(c => c.Kind == CardKind.Resource && c.Id != idToAvoid);
 

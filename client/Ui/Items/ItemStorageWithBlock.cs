@@ -20,7 +20,8 @@ public sealed class ItemStorageWithBlock(IResourceManager resourceManager, IStuf
 
     protected override IEnumerable<SellableItem> Front => _crafts.Concat(_blocks);
 
-    public void Init(IEnumerable<Equipment> things, IReadOnlyDictionary<string, long> resources, IEnumerable<StorageBlock> blocks, IEnumerable<CraftingState> crafts,
+    public void Init(IEnumerable<Equipment> things, IReadOnlyDictionary<string, long> resources,
+        IEnumerable<StorageBlock> blocks, IEnumerable<CraftingState> crafts,
         Func<string, float> getCapacity, Func<int> getFreeSlots, Func<string, bool> hasExpired, long premium, bool showOnlyTradeable)
     {
         _blocks.Clear();

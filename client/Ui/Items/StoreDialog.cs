@@ -27,9 +27,12 @@ public sealed class StoreDialog() : PopupDialog("store")
     public void ShareEquipment(Equipment thing) => OnShareEquipment?.Invoke(new(thing.Id, 0));
 
     /// <param name="capacity">The room on the other side; below 0 there is no limit.</param>
-    public void StoreResource(ResourceValueTuple resource, long capacity) => Open("storage.put.header", resource, capacity, action => OnStoreResource?.Invoke(action));
-    public void TakeResource(ResourceValueTuple resource, long capacity) => Open("storage.take.header", resource, capacity, action => OnTakeResource?.Invoke(action));
-    public void ShareResource(ResourceValueTuple resource, long capacity) => Open("storage.share.header", resource, capacity, action => OnShareResource?.Invoke(action));
+    public void StoreResource(ResourceValueTuple resource, long capacity) =>
+        Open("storage.put.header", resource, capacity, action => OnStoreResource?.Invoke(action));
+    public void TakeResource(ResourceValueTuple resource, long capacity) =>
+        Open("storage.take.header", resource, capacity, action => OnTakeResource?.Invoke(action));
+    public void ShareResource(ResourceValueTuple resource, long capacity) =>
+        Open("storage.share.header", resource, capacity, action => OnShareResource?.Invoke(action));
 
     public void Hide() => Box.Hide();
 

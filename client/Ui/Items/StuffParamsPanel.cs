@@ -7,6 +7,7 @@ namespace UI;
 /// <summary>What a thing does for whoever wears it, and how much wear it still stands.</summary>
 public class StuffParamsPanel : Pile
 {
+    private const uint Gain = 0x3F7A1E, Loss = 0xA03018;
     private static readonly (SKILLS Skill, string Icon, uint Colour)[] Stats =
     [
         (SKILLS.STRENGTH, "crossed-swords", 0x8A3A1C), (SKILLS.STAMINA, "hearts", 0xB02A22), (SKILLS.INTELLECT, "magic-swirl", 0x5A4A9A),
@@ -29,8 +30,6 @@ public class StuffParamsPanel : Pile
             })),
             Row(10, Text(Say("item.info.endurance"), TextStyle.Ink), new Bar(0x6A9A34).FillWide().As(out _endurance)).Wide(width).As(out _enduranceRow)));
     }
-
-    private const uint Gain = 0x3F7A1E, Loss = 0xA03018;
 
     public virtual void InitWith(Equipment thing)
     {

@@ -44,7 +44,8 @@ public sealed class UnitParamsPanel : Pile
             _lines[i].Row.Visible = Lines[i].Key switch { "range" or "charges" => unit.IsRanged, "flies" => unit.isFlying, _ => true };
         _change?.Stop();
         // Nobody sees a change while the panel is hidden, and the next creature must not be compared with this one's predecessor.
-        if (_oldParams.typeId == unit.typeId && _oldParams.id != unit.id && this.IsSeen()) _change = Project.Current.Loop.Routines.Run(Change(_oldParams, unit));
+        var isOtherLevel = _oldParams.typeId == unit.typeId && _oldParams.id != unit.id;
+        if (isOtherLevel && this.IsSeen()) _change = Project.Current.Loop.Routines.Run(Change(_oldParams, unit));
         else Write(unit, _ => null);
         _oldParams = unit;
     }

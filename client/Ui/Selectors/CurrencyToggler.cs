@@ -17,7 +17,8 @@ public sealed class CurrencyToggler(params IReadOnlyList<string> currencies) : P
     public void Init(Action<string> onSelectCurrency, IResourceManager resourceManager)
     {
         Widgets.Add(Row(4, currencies.Select(id => _toggles.Add(
-            ToggleButton(Text($"<sprite name={id}> {resourceManager.GetResource(id).Name}", TextStyle.Label with { Size = 16 }), staysOn: true).Named($"currency.{id}")))));
+            ToggleButton(Text($"<sprite name={id}> {resourceManager.GetResource(id).Name}", TextStyle.Label with { Size = 16 }), staysOn: true)
+                .Named($"currency.{id}")))));
         _toggles.Changed += place => onSelectCurrency(currencies[place]);
         _toggles.Selected = 0;
     }

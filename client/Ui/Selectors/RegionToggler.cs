@@ -15,7 +15,8 @@ public class RegionToggler : Pile
 
     public RegionToggler()
     {
-        Toggles = [.. Regions.Select(r => ToggleButton(Icon(r.Icon, 24, Engine.Painting.Tone.TextGold)).Tip(Say($"stuffslot.{r.Region}")).Named($"region.{r.Region}"))];
+        Toggles = [.. Regions.Select(r =>
+            ToggleButton(Icon(r.Icon, 24, Engine.Painting.Tone.TextGold)).Tip(Say($"stuffslot.{r.Region}")).Named($"region.{r.Region}"))];
         foreach (var (i, toggle) in Toggles.Index()) toggle.Click += () => Switch(i);
         Widgets.Add(Arrange(Toggles));
     }

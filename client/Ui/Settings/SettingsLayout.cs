@@ -17,8 +17,10 @@ internal static class SettingsLayout
 
         var frame = Window(Say("settings.title"), Layers(
             Column(12,
-                Line(Text(Say("settings.music")), new Slider(0, 1) { Step = 0.01f }.Wide(190).Named("settings.music").As(out music), Text("").ToRight().Wide(48).As(out musicValue)),
-                Line(Text(Say("settings.misc")), new Slider(0, 1) { Step = 0.01f }.Wide(190).Named("settings.misc").As(out misc), Text("").ToRight().Wide(48).As(out miscValue)),
+                Line(Text(Say("settings.music")),
+                    new Slider(0, 1) { Step = 0.01f }.Wide(190).Named("settings.music").As(out music), Text("").ToRight().Wide(48).As(out musicValue)),
+                Line(Text(Say("settings.misc")),
+                    new Slider(0, 1) { Step = 0.01f }.Wide(190).Named("settings.misc").As(out misc), Text("").ToRight().Wide(48).As(out miscValue)),
                 Line(Text("").As(out chatCaption), Switch(changed: settings.OnChatToggleChange).Named("settings.chat").As(out chat)),
                 Line(Text("").As(out toggleFpsText), Switch(changed: settings.OnFpsToggle).Named("settings.fps").As(out fps)),
                 Row(8,
@@ -34,7 +36,8 @@ internal static class SettingsLayout
                 Paragraph(Say("settings.logout.question"), Width),
                 Row(10,
                     Button(Say("cancel"), settings.ChangeHeroForm.Cancel).Named("logout.cancel"),
-                    Button(Say("settings.logout"), settings.ChangeHeroForm.DoLogout, ButtonStyle.Primary).Named("logout.accept").As(out leave)).At(Spot.Top)).At(Spot.Middle).As(out form)), close);
+                    Button(Say("settings.logout"), settings.ChangeHeroForm.DoLogout, ButtonStyle.Primary).Named("logout.accept").As(out leave))
+                    .At(Spot.Top)).At(Spot.Middle).As(out form)), close);
 
         music.Changed += settings.OnMusicVolumeChange;
         misc.Changed += settings.OnMiscVolumeChange;
@@ -47,7 +50,8 @@ internal static class SettingsLayout
         {
             var state = settings.NewState;
             (music.Value, misc.Value, chat.IsOn, fps.IsOn) = (state.musicValue, state.soundValue, state.chatEnable, state.energySaved);
-            (musicValue.Text, miscValue.Text, chatCaption.Text, toggleFpsText.Text) = (settings.MusicValue, settings.MiscValue, settings.ChatCaption, settings.FpsCaption);
+            (musicValue.Text, miscValue.Text) = (settings.MusicValue, settings.MiscValue);
+            (chatCaption.Text, toggleFpsText.Text) = (settings.ChatCaption, settings.FpsCaption);
             (panel.Visible, form.Visible, logout.Visible) = (settings.IsPanelShown, settings.ChangeHeroForm.IsShown, settings.HasLogoutButton);
             leave.Enabled = !settings.ChangeHeroForm.IsLeaving;
         }
