@@ -40,7 +40,8 @@ public sealed class BagLoadState(IHeroResources heroResources, IHeroBag heroBag,
     private string Describe()
     {
         var places = Say("tooltip.bag").Fill(heroBag.BagSlots, heroSkills.GetSkill(SKILLS.BAGCAPACITY));
-        var carried = heroResources.Resources.Where(r => r.Value > 0 && r.Key != "gold").Select(r => $"{Markup.Escape(Equipment.GetTagName(r.Key))}: {r.Value:N0}").ToArray();
+        var carried = heroResources.Resources.Where(r => r.Value > 0 && r.Key != "gold")
+            .Select(r => $"{Markup.Escape(Equipment.GetTagName(r.Key))}: {ResourceHolderFormat.PriceFormat(r.Value)}").ToArray();
         return carried.Length == 0 ? places : $"{places}\n\n{Say("tooltip.bag.resources")}\n{string.Join('\n', carried)}";
     }
 
