@@ -217,6 +217,30 @@ public sealed class BattleScreenTests
         Assert.Equal(["CloseBattleConnection", "LoadStrategicMap"], battle.Calls);
     }, hero: """{"troops":[{"slotId":0,"unitId":"archer","count":39}],"reserve":[{"unitId":"archer","count":5}]}""");
 
+    [Fact]
+    public void Escape_shuts_what_is_open_and_Enter_leads_on() => WatchedBattle.Play(Duel, battle =>
+    {
+        Begin(battle);
+        battle.Screen.Click("battle.chat");
+        battle.Screen.Press(Keys.Escape);
+        Assert.False(battle.Screen.Get<GameButton>("face.0").IsSeen());
+        battle.Screen.Click("battle.spells");
+        battle.Screen.Press(Keys.Enter);
+        Assert.True(CanClick(battle, "battle.cancel"));
+        battle.Screen.Press(Keys.Escape);
+        Assert.True(CanClick(battle, "battle.defend"));
+
+        battle.Push("Battle.Finished", Victory);
+        battle.Pass(1.5);
+        battle.Screen.Click("battle.splash");
+        battle.Screen.Until(() => CanClick(battle, "result.next"), "the losses are told");
+        battle.Screen.Press(Keys.Enter);
+        Assert.True(CanClick(battle, "result.leave"));
+        Assert.Empty(battle.Calls);
+        battle.Screen.Press(Keys.Enter);
+        Assert.Equal(["CloseBattleConnection", "LoadStrategicMap"], battle.Calls);
+    });
+
     [Theory]
     [InlineData("loss", "human", "Defeat", "CloseBattleConnection CloseReflectionConnection LoadStrategicMap")]
     [InlineData("retreat", "human", "Retreat", "CloseBattleConnection CloseReflectionConnection LoadStrategicMap")]

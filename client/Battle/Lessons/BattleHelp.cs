@@ -60,6 +60,8 @@ public sealed class BattleHelp : BattleWindow
         _settings.Set(READ_IN_KEY, readIn);
     }
 
+    protected override void Accept() => Hide();
+
     private void Open(int? page)
     {
         Show();

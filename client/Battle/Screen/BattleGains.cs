@@ -29,6 +29,8 @@ public sealed class BattleGains : BattleWindow
         Closed?.Invoke();
     }
 
+    protected override void Accept() => Hide();
+
     private void Initialize(ItemRenderer renderer) => _renderer = renderer;
 
     private IEnumerable<(ItemCard, string Name)> Cards()

@@ -60,6 +60,8 @@ public sealed class BattleResultStatistics : BattleWindow
         OnDialogClose?.Invoke();
     }
 
+    protected override void Accept() => Hide();
+
     internal void Resurrect()
     {
         if (UserAPI.crystals < PremiumAPI.ArmyRetrieveCost)

@@ -17,6 +17,9 @@ public abstract class BattleWindow() : View(ScreenLayer.Dialogs)
     protected void Show() => Object.SetActive(true);
     public virtual void Hide() => Object.SetActive(false);
 
+    /// <summary>Enter was pressed and no widget had use for it.</summary>
+    protected virtual void Accept() { }
+
     protected sealed override Widget Build() => Layers(Shade(ClosesBeside ? Hide : null), Frame.At(Spot.Middle)).Fill();
 
     protected override void OnEnable()
@@ -25,7 +28,8 @@ public abstract class BattleWindow() : View(ScreenLayer.Dialogs)
         Listen(key =>
         {
             if (key == Keys.Escape) Hide();
-            return key == Keys.Escape;
+            else if (key == Keys.Enter) Accept();
+            return key is Keys.Escape or Keys.Enter;
         }, ScreenLayer.Dialogs);
     }
 }

@@ -69,6 +69,8 @@ public sealed class Spellbook : BattleWindow
         _input.SpellSelected(spell.spellId);
     }
 
+    protected override void Accept() => Cast();
+
     /// <summary>How far the hero has learned it: stars within a tier. A spell that nobody teaches has neither.</summary>
     internal (int Stars, int Tier) GetStarsAndTier(SpellInfo spell) => talentManager.GetTalentGroup(spell.typeId) is { } group
         ? (group.GetProgressionIndexes(heroTalents.HasTalent).Item1, Math.Max(0, group.GetCurrentTier(heroTalents.HasTalent))) : (0, 0);

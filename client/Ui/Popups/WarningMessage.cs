@@ -1,6 +1,7 @@
 using Engine.Loop;
 using Engine.Scenes;
 using Engine.Widgets;
+using QM.SceneManagement;
 using QMAudio;
 
 namespace UI;
@@ -29,7 +30,8 @@ public sealed class WarningMessage : IWarningMessage
             Close();
             handler?.Invoke();
         };
-        scenes.Opened += _ => { if (scenes.Open.Count == 1) Close(); };
+        // What was asked on the map means nothing in a battle, and would cover its first turn.
+        scenes.Opened += scene => { if (scenes.Open.Count == 1 || scene.Name == SceneNames.Battler) Close(); };
     }
 
     public void Show(string warning, Action? handler = null) => Show(warning, _defaultAcceptText, "", handler);
