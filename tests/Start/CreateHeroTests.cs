@@ -62,6 +62,29 @@ public class CreateHeroTests
     }
 
     [Fact]
+    public async Task A_hero_whose_answer_was_lost_enters_and_is_not_paid_for_twice()
+    {
+        await using var server = await Peer.Start();
+        server.Answers[AddHero] = (500, "");
+        server.Answers["GET /users/user-1/state"] = (200, """{"heroes":[{"heroId":"hero-1","name":"Brokk"},{"heroId":"hero-2","name":"Aldric"}]}""");
+        TestScreen.Run(screen =>
+        {
+            using var wizard = new Wizard(screen, server.Host);
+            Project.Get<UserState>().heroes.Add(new("hero-1", "Brokk", "dwarf", "warrior", 5, 0));
+            wizard.ToName("human", "knight");
+            screen.Type("Brokk");
+            screen.Click("hero.create");
+            screen.Until(() => screen.Shows("2009"), "an older hero of that name is not the new one");
+            screen.Click("warning.accept");
+            Project.Get<UserState>().heroes.RemoveAll(hero => hero.heroId == "hero-2");
+            screen.Get<TextInput>("hero.name").Text = "Aldric ";
+            screen.Click("hero.create");
+            screen.Until(() => wizard.Entries.Count == 1, "the hero enters");
+            Assert.Equal("hero-2", HeroAPI.HeroId);
+        });
+    }
+
+    [Fact]
     public void The_way_back_leads_through_all_steps() => TestScreen.Run(screen =>
     {
         using var wizard = new Wizard(screen);

@@ -58,15 +58,30 @@ public static class UserAPI
         return true;
     }
 
-    /// <summary>The new hero becomes the one that is played.</summary>
-    public static void AddHero(string heroName, string race, string heroClass, Action? onSuccess, Action<string>? onFail) =>
+    /// <summary>
+    /// The new hero becomes the one that is played. After a failure it may be there all the same, and paid for: only its answer
+    /// was lost. So the server is asked once more before anybody creates another.
+    /// </summary>
+    public static void AddHero(string heroName, string race, string heroClass, Action? onSuccess, Action<string>? onFail)
+    {
+        HashSet<string> known = [.. heroes.Select(hero => hero.heroId)];
         WebRequest.Post(ServerUrl.Http($"users/{userId}/add-hero"), new AddHero(heroName, race, heroClass)).Run(
-            answer => answer.Text("heroId") is { Length: > 0 } heroId ? heroId : null,
-            heroId =>
+            answer => answer.Text("heroId") is { Length: > 0 } heroId ? heroId : null, Play, error =>
             {
-                HeroAPI.SetHeroId(heroId, false);
-                onSuccess?.Invoke();
-            }, error => onFail?.Invoke(GetFatalError(error, "2009")));
+                void Fail(string _) => onFail?.Invoke(GetFatalError(error, "2009"));
+                GetUserState(() =>
+                {
+                    if (heroes.Find(hero => !known.Contains(hero.heroId) && hero.heroName == heroName.Trim()).heroId is { } heroId) Play(heroId);
+                    else Fail(error);
+                }, Fail);
+            });
+
+        void Play(string heroId)
+        {
+            HeroAPI.SetHeroId(heroId, false);
+            onSuccess?.Invoke();
+        }
+    }
 
     public static void DeleteHero(string heroId, Action? onSuccess, Action<string>? onFail) =>
         WebRequest.Post(ServerUrl.Http($"users/{userId}/delete-hero"), new DeleteHero(heroId)).Run(_ =>
