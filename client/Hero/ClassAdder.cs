@@ -59,6 +59,11 @@ public sealed class ClassAdder : UIDialog
         }
         // The hero's talents and looks follow the class, so it enters anew, also when the dialog was closed meanwhile.
         Order((_, refused) => WebRequest.Put(ServerUrl.Http($"users/{UserAPI.userId}/heroes/{HeroAPI.HeroId}/class"), new UpdateClass(classId))
-            .Run(_ => _scenesManager.LoadLogin(), refused));
+            .Run(_ => _scenesManager.LoadLogin(), error => UserAPI.GetUserState(() =>
+            {
+                // Only the answer may have been lost, and nobody pays twice for that.
+                if (UserAPI.heroes.Exists(hero => hero.heroId == HeroAPI.HeroId && hero.heroClass == classId)) _scenesManager.LoadLogin();
+                else refused(error);
+            }, _ => refused(error))));
     }
 }

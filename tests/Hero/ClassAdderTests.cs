@@ -52,6 +52,11 @@ public class ClassAdderTests
             screen.Until(() => screen.Shows("do not have enough"), "it is told");
             screen.Picture("class-poor");
             Assert.False(UIManager.GetCurrentDialog()!.Busy.IsBusy);
+            game.Command("crystals 150");
+            screen.Until(() => UserAPI.crystals == 200, "there are crystals again");
+            game.Command("lose /class");
+            screen.Click("class.select");
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "the class is paid for, though nobody said so");
         });
     }
 }
