@@ -53,12 +53,22 @@ public sealed class Tips
             }
             if (_shown == null) _since = Environment.TickCount64;
         }
-        if (_shown != null && _over != null && !_over.IsSeen()) Hide();
-        if (_over == null || _shown != null || _since == 0 || Environment.TickCount64 - _since < Delay || !_over.IsSeen()) return;
+        if (_shown != null && _over != null && !IsPointedAt(_over)) Hide();
+        if (_over == null || _shown != null || _since == 0 || Environment.TickCount64 - _since < Delay || !IsPointedAt(_over)) return;
         _since = 0;
         if (!All.TryGetValue(_over, out var make) || make() is not { } tip) return;
         _layer.Widgets.Add(_shown = tip);
         Place(tip, PlaceOf(_over));
+    }
+
+    /// <summary>A window may have opened over it since the pointer came to rest.</summary>
+    private bool IsPointedAt(Widget widget)
+    {
+        if (!widget.IsSeen()) return false;
+        _desktop.UpdateLayout(); // a new window has no place yet
+        for (var hit = _desktop.At(_pointer); hit != null; hit = hit.Parent)
+            if (hit == widget || hit == _shown) return true;
+        return false;
     }
 
     /// <summary>

@@ -57,8 +57,9 @@ public class JourneyTests
 
             Enter();
             screen.Until(() => UIManager.GetCurrentDialog() is Dungeon.DungeonDialog { IsReady: true }, "there is something to choose from");
+            game.Command("lose /dungeons");
             screen.Click("dungeon.act");
-            screen.Until(() => screen.Shows("0/5"), "the dungeon is open");
+            screen.Until(() => screen.Shows("0/5"), "the dungeon is open, though its answer was lost");
             screen.Click("dungeon.act");
             screen.Until(() => Place == new Location("barrow"), "the hero is in the dungeon");
             screen.Until(() => Hero?.Object.FindUp<StrategicalMap.Map>()?.Location.Id == "barrow", "its map is shown");

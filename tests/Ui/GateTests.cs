@@ -10,6 +10,20 @@ namespace Tests.Ui;
 public class GateTests
 {
     [Fact]
+    public void A_tip_goes_when_a_window_opens_over_what_it_explains() => TestScreen.Run(screen =>
+    {
+        using var game = new TestProject();
+        screen.Play(Project.Current);
+        screen.Screen.Layer(ScreenLayer.Hud).Widgets.Add(Button("Portrait").Tip("Who is it?").Named("portrait").At(Spot.TopLeft));
+        screen.Frames();
+        screen.Point("portrait");
+        screen.Until(() => screen.Shows("Who is it?"), "the tip appears");
+        screen.Screen.Layer(ScreenLayer.Dialogs).Widgets.Add(Shade());
+        screen.Frames(2);
+        Assert.False(screen.Shows("Who is it?"));
+    });
+
+    [Fact]
     public async Task What_the_hero_may_not_use_yet_appears_with_the_level()
     {
         await using var game = await PlayedGame.Start("Rowena");

@@ -74,7 +74,12 @@ public sealed class DungeonDialog : UIDialog
         switch (Selected)
         {
             case DungeonRoute { IsPersonal: false } route:
-                Order((taken, refused) => DungeonAPI.OpenDungeon(route.Id, opened => { if (opened) taken(); }, refused), Request);
+                Order((taken, refused) => DungeonAPI.OpenDungeon(route.Id, opened =>
+                {
+                    if (opened) taken();
+                    // It may be open all the same, by this hero whose answer was lost, or by another who was quicker.
+                    else if (IsShowing()) Request();
+                }, refused), Request);
                 break;
             case DungeonRoute route when !CanJoin(route):
                 _warning.Show(Say("warning.notenoughresources.name").Fill(NameOf(route.RouteInfo.priceInfo.resId)));
