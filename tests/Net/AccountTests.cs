@@ -74,7 +74,7 @@ public class AccountTests
         Assert.Equal("done", project.Ask((ok, bad) => UserAPI.DeleteHero("never-listed", ok, bad)));
         Assert.Equal("", HeroAPI.HeroId);
         Assert.All(server.Headers, headers => Assert.Equal("t1", headers["Token"]));
-        Assert.EndsWith("| ", server.Requests.ElementAt(4));
+        Assert.EndsWith("| ", Assert.Single(server.Requests, request => request.Contains("/upgrade/finish")));
     }
 
     [Fact]

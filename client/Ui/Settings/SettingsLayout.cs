@@ -35,8 +35,8 @@ internal static class SettingsLayout
             Column(20,
                 Paragraph(Say("settings.logout.question"), Width),
                 Row(10,
-                    Button(Say("cancel"), settings.ChangeHeroForm.Cancel).Named("logout.cancel"),
-                    Button(Say("settings.logout"), settings.ChangeHeroForm.DoLogout, ButtonStyle.Primary).Named("logout.accept").As(out leave))
+                    Button(Say("settings.logout"), settings.ChangeHeroForm.DoLogout, ButtonStyle.Primary).Named("logout.accept").As(out leave),
+                    Button(Say("cancel"), settings.ChangeHeroForm.Cancel).Named("logout.cancel"))
                     .At(Spot.Top)).At(Spot.Middle).As(out form)), close);
 
         music.Changed += settings.OnMusicVolumeChange;
