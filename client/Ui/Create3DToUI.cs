@@ -8,12 +8,14 @@ namespace UI;
 public sealed class Create3DToUI : Pile
 {
     private readonly PictureTable _models = Engine.Project.Get<PictureTable>();
+    private readonly string[] _groups;
     private readonly Drawn _card;
 
     /// <param name="side">The colour behind the figure.</param>
-    public Create3DToUI(int height, uint side = Tone.Own)
+    /// <param name="isUnit">Peoples share names with kinds of units, as orcs do: this tells who is meant.</param>
+    public Create3DToUI(int height, uint side = Tone.Own, bool isUnit = false)
     {
-        Side = side;
+        (Side, _groups) = (side, isUnit ? ["units/", "heroes/"] : ["heroes/", "units/"]);
         Widgets.Add(new Drawn(null, (int)(height * Standee.Width / Standee.Height), height).As(out _card));
     }
 
@@ -27,7 +29,7 @@ public sealed class Create3DToUI : Pile
     /// <param name="id">A kind of unit, or a race followed by a class.</param>
     public bool InitUnitId(string id)
     {
-        if ((_models.Match("heroes/" + id) ?? _models.Match("units/" + id)) is not { } figure) return false;
+        if ((_models.Match(_groups[0] + id) ?? _models.Match(_groups[1] + id)) is not { } figure) return false;
         (UnitId, _card.Picture) = (id, Skin.StandingCard(figure, Side));
         return true;
     }

@@ -54,10 +54,12 @@ public class BarracksTests
 
             screen.Click("army.3");
             screen.Click("barrack.dismiss");
+            screen.Click("confirm.accept");
             screen.Until(() => Army(barrack) == "Peasant ×20, Archer ×10, , " && barrack.SelectedItem!.NumberSlot == 0,
                 "they have gone, and some of their reserve");
             Assert.Equal(5, Led.ReserveCount("archer"));
             screen.Click("barrack.dismiss");
+            screen.Click("confirm.accept");
             screen.Until(() => Army(barrack) == ", Archer ×10, , " && !barrack.Busy.IsBusy, "only archers are left");
             Assert.False(screen.Get<GameButton>("barrack.dismiss").Enabled);
 

@@ -69,7 +69,12 @@ public class TroopTests
         var plan = Recruits(hero).CountAll(uid => uid != "rat");
         Assert.Equal(["wolf 3", "bear 3", "wolf 0", ""], plan.Army.Select(slot => slot == null ? "" : $"{slot.Uid} {slot.Count}"));
         Assert.Equal(["bear 2", "wolf 8"], plan.Reserve.Select(slot => $"{slot.Uid} {slot.Count}").Order());
-        Assert.False(plan.IsEnoughGold);
+        Assert.False(plan.IsEnoughGold || plan.IsComplete);
+
+        // Troops whose kind is not for hire here are no more complete for that.
+        Assert.False(Recruits(hero).CountAll(_ => false).IsComplete);
+        using var full = Lead("wolf 8, bear 4", 90);
+        Assert.True(Recruits(full).CountAll(_ => false).IsComplete);
 
         // The last slot can be paid for, but one before it could not.
         using var poor = Lead("wolf 1, bear 3", 30);

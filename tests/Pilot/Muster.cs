@@ -30,6 +30,7 @@ public static class Muster
         await flight.Until(() => army.Subordination > before, "the army has grown");
         await flight.Click("army.2");
         await flight.Click("barrack.dismiss");
+        await flight.Click("confirm.accept");
         await flight.Until(() => !army.GetArmySlot(2).HasUnit(), "a troop has gone home");
         await flight.Click("offer.archer");
         await flight.Click("barrack.hire");

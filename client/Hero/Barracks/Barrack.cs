@@ -21,7 +21,7 @@ public sealed class Barrack : NoisyDialog
     private IHeroSkills _heroSkills = null!;
     private IContentAwaiter _contentAwaiter = null!;
     private IWarningMessage _warningMessage = null!;
-    private ConfirmDialog _talentsQuestion = null!;
+    private ConfirmDialog _question = null!;
     private ITalentManager _talentManager = null!;
     private LevelGates _gates = null!;
     private Doorway _doorway = null!;
@@ -66,6 +66,7 @@ public sealed class Barrack : NoisyDialog
 
     protected internal override void Close()
     {
+        _question.Close();
         if (_heroState.Location.CityId is { Length: > 0 } cityId && !cityId.Contains("City")) _doorway.Leave();
         Selection.Clear();
     }
@@ -89,10 +90,11 @@ public sealed class Barrack : NoisyDialog
         Order((taken, refused) => _hiring.Hiring(plan.Army, plan.Reserve, taken, refused), Refresh);
     }
 
-    internal void Dismiss()
+    internal void AskToDismiss()
     {
-        if (SelectedItem is { } card)
-            Order((taken, refused) => _dismiss.Dismiss(card.Uid, card.NumberSlot, taken, refused), () => Selection.DismissArmy(card.NumberSlot));
+        if (SelectedItem is not { IsArmyItem: true, Uid: var uid, NumberSlot: var slot } troop) return;
+        _question.Show(Say("profile.army.dismiss.caption"), Say("profile.army.dismiss.info").Fill(Markup.Escape(troop.Unit.unitName), troop.UnitCount),
+            Say("recruiting.button.dismiss"), () => Order((taken, refused) => _dismiss.Dismiss(uid, slot, taken, refused), () => Selection.DismissArmy(slot)));
     }
 
     internal void OpenTalentsQuestion()
@@ -101,7 +103,7 @@ public sealed class Barrack : NoisyDialog
         var level = _gates.LevelOf("talents");
         if (_heroState.Stats.Level < level) _warningMessage.Show(Say("recruiting.warning.talents-low-lvl").Fill(level));
         else
-            _talentsQuestion.Show(Say("recruiting.warning.not-learn.title"), Say("recruiting.warning.not-learn.message"),
+            _question.Show(Say("recruiting.warning.not-learn.title"), Say("recruiting.warning.not-learn.message"),
                 Say("recruiting.warning.not-learn.to-talents"), () => UIManager.Push<TalentsDialog>()?.SelectTalent(uid));
     }
 
@@ -141,7 +143,7 @@ public sealed class Barrack : NoisyDialog
     {
         (_heroState, _contentAwaiter, _warningMessage, _gates, _doorway) = (heroState, contentAwaiter, warningMessage, gates, doorway);
         (_heroArmy, _heroSkills, _talentManager) = (heroArmy, heroSkills, talentManager);
-        _talentsQuestion = Object.Get<ConfirmDialog>()!;
+        _question = Object.Get<ConfirmDialog>()!;
         (_hiring, _dismiss) = (new(heroArmy), new(heroArmy, room));
         (Barracks, HeroArmy) = (new(troopFactory, room), new(heroArmy, room));
         Panel = new(new(heroArmy, heroResources, room), Barracks, _dismiss);

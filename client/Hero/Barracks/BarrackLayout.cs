@@ -25,7 +25,7 @@ internal static class BarrackLayout
                     Button("", dialog.Hire, ButtonStyle.Agree).Named("barrack.hire").As(out hire),
                     Button(Say("recruiting.button.learn"), dialog.OpenTalentsQuestion, ButtonStyle.Agree, "open-book").Named("barrack.learn").As(out learn),
                     Space(),
-                    Button(Say("recruiting.button.dismiss"), dialog.Dismiss).Named("barrack.dismiss").As(out dismiss)).FillWide()).FillHigh()),
+                    Button(Say("recruiting.button.dismiss"), dialog.AskToDismiss).Named("barrack.dismiss").As(out dismiss)).FillWide()).FillHigh()),
             Row(8, Icon("swords-emblem", 22), Text(Say("recruiting.army"), TextStyle.Caption), Text("", TextStyle.Count).As(out leadership), Space(),
                 Button("", dialog.HireAll, ButtonStyle.Agree).Named("barrack.hire-all").As(out hireAll)).FillWide(),
             ArmyCards.MakeSlots(dialog.HeroArmy, renderer, room)));

@@ -48,16 +48,20 @@ public sealed class ControlPanelController(Recruitment recruitment, BarrackConta
     {
         { CountArmy: > 0 } => new(Say("recruiting.button.hiring.single").Fill(
             ResourceHolderFormat.PriceFormat(state.CountArmy), state.Price.resId, ResourceHolderFormat.PriceFormat(state.Price.value)), true),
-        { IsEnoughGold: false } => new(Say("recruiting.nomoney").Fill(I18N.Instance.GetCase(0, $"value.{state.Price.resId}")), false),
+        { IsEnoughGold: false } => new(Lacking(state.Price.resId), false),
         { CountReserve: <= 0 } => new(Say("recruiting.button.hiring.single.complete"), false),
         _ => new(Say("recruiting.button.hiring.single.reserve"), true),
     };
+
+    private static string Lacking(string resource) => Say("recruiting.nomoney").Fill(I18N.Instance.GetCase(0, $"value.{resource}"));
 
     private static Offer DefineAll(RecruitAll plan) => plan switch
     {
         _ when plan.Army.Any(slot => slot is { Count: > 0 }) =>
             new(Say(plan.IsEnoughGold ? "recruiting.button.hiring.all" : "recruiting.button.hiring.part"), true),
         { Reserve.Length: > 0 } => new(Say("recruiting.button.hiring.all.reserve"), true),
-        _ => new(Say("recruiting.button.hiring.all.title"), false),
+        { IsComplete: true } => new(Say("recruiting.button.hiring.all.title"), false),
+        { IsEnoughGold: false } => new(Lacking("gold"), false),
+        _ => new(Say("recruiting.button.hiring.all.elsewhere"), false),
     };
 }

@@ -10,7 +10,8 @@ public readonly record struct StateRecruitArmy(long CountArmy, long CountReserve
 
 /// <summary>What the whole army can be given now.</summary>
 /// <param name="Army">Slot by slot; null where nobody comes.</param>
-public sealed record RecruitAll(UnitSlot?[] Army, UnitSlot[] Reserve, bool IsEnoughGold);
+/// <param name="IsComplete">No troop has room for more, of whatever kind.</param>
+public sealed record RecruitAll(UnitSlot?[] Army, UnitSlot[] Reserve, bool IsEnoughGold, bool IsComplete = false);
 
 /// <summary>Counts whom the hero can hire: as many as there is room for, and gold. The reserve costs nothing.</summary>
 public sealed class Recruitment(IHeroArmy heroArmy, IHeroResources heroResources, TroopRoom room)
@@ -29,12 +30,14 @@ public sealed class Recruitment(IHeroArmy heroArmy, IHeroResources heroResources
     public RecruitAll CountAll(Func<string, bool> isForHire)
     {
         var army = new UnitSlot?[room.ArmySize];
-        var (spent, isEnough) = (new Dictionary<string, long>(), true);
+        var (spent, isEnough, isComplete) = (new Dictionary<string, long>(), true, true);
         foreach (var (i, slot) in heroArmy.GetArmySlots().Take(army.Length).Index())
         {
-            if (!slot.HasUnit() || !isForHire(slot.Uid)) continue;
+            if (!slot.HasUnit()) continue;
             var unit = room.GetUnit(slot.Uid);
             if (!room.HasRoom(unit, slot.Count)) continue;
+            isComplete = false;
+            if (!isForHire(slot.Uid)) continue;
             var already = spent.GetValueOrDefault(unit.price.resId);
             var count = GetCountUnit(unit, slot.Count, heroResources.GetResourceCount(unit.price.resId) - already, out var isEnoughHere);
             army[i] = Slot(slot.Uid, count);
@@ -47,7 +50,7 @@ public sealed class Recruitment(IHeroArmy heroArmy, IHeroResources heroResources
             let unit = room.GetUnit(held.Key)
             where room.HasRoomInReserve(unit, held.Value)
             select Slot(held.Key, room.MostInReserve(unit) - held.Value);
-        return new(army, [.. reserve], isEnough);
+        return new(army, [.. reserve], isEnough, isComplete);
     }
 
     public static UnitSlot Slot(string uid, long count) => new(uid, (int)Math.Min(int.MaxValue, count));

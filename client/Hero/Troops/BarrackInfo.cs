@@ -30,7 +30,7 @@ public sealed class BarrackInfo : Pile
         (_room, _talentManager, _heroArmy) = (room, talentManager, heroArmy);
         Widgets.Add(Columns(14,
             Layers(
-                new Create3DToUI(CardHeight).As(out _unit3DToUI).At(Spot.Middle),
+                new Create3DToUI(CardHeight, isUnit: true).As(out _unit3DToUI).At(Spot.Middle),
                 Row(2).On(Skin.Panel, 10, 4).As(out _stars).At(Spot.Bottom)).Wide(226).FillHigh(),
             Layers(
                 Icon("swords-emblem", Emblem, Tone.ParchmentShade).At(Spot.BottomRight).With(emblem => emblem.Tint *= .6f),
