@@ -65,7 +65,7 @@ public class CrowdTests
 
         // Unlike a hero it is still seen where it was seen last.
         map.Push("Reflection.HeroIsGone", "wolf-1");
-        Assert.True(wolf.Piece.IsVisible && wolf.Collider.Enabled);
+        Assert.True(wolf.Piece.IsVisible && wolf.Collider.Enabled && wolf.Collider.IsChallengeShown);
         map.Push("Reflection.Bot", "dream", 3, 3, ",\"modelId\":\"no such thing\"");
         Assert.Equal("peasant", map.Crowd.Find("dream")!.Type);
     });

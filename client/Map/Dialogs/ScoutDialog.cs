@@ -131,6 +131,12 @@ public sealed class ScoutDialog : UIDialog
 
     internal void CancelDuel() => Leave();
 
+    /// <summary>A challenge comes by itself, and must not be taken up by a key that was meant for something else.</summary>
+    protected internal override void Accept()
+    {
+        if (!IsChallenged) SendAttackRequest();
+    }
+
     protected internal override void Close()
     {
         _waiting?.Stop();

@@ -2,7 +2,7 @@ namespace StrategicalMap;
 
 /// <summary>
 /// What of a figure can be touched: the figure itself, and a button over it while the own hero stands near. Switched off
-/// and on again it waits until the hero comes anew.
+/// and on again it waits until the hero comes anew; told the same again it keeps its button.
 /// </summary>
 public sealed class HeroCollider
 {
@@ -18,6 +18,7 @@ public sealed class HeroCollider
         get => _isEnabled;
         set
         {
+            if (_isEnabled == value) return;
             _isEnabled = value;
             SetChallengeEnabled(false);
         }
