@@ -1,3 +1,5 @@
+using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
 using QM.SceneManagement;
 using UI;
 
@@ -25,8 +27,13 @@ public class OccasionTests
             toggler.Enable();
             screen.Frames(5);
             Assert.Null(UIManager.GetCurrentDialog());
+            game.Command("""push map {"$type":"Reflection.MissionCompleted"}""");
+            screen.Until(() => screen.Get<GameButton>("outcome.leave").IsSeen(), "the end of a dungeon is told");
             loader.Disable();
-            screen.Until(feast.IsShowing, "the loading screen is gone");
+            screen.Frames(5);
+            Assert.Null(UIManager.GetCurrentDialog());
+            screen.Press(Keys.Enter);
+            screen.Until(feast.IsShowing, "nothing lies over the screen");
             UIManager.Close();
             screen.Frames(5);
             Assert.Null(UIManager.GetCurrentDialog());

@@ -1,5 +1,6 @@
 using Engine.Scenes;
 using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
 using Player;
 using QM.SceneManagement;
 using QMAudio;
@@ -21,18 +22,22 @@ public sealed class DungeonCompletedWindow : Component
     private IHeroStateHolder _heroState = null!;
     private Journey _journey = null!;
     private SceneHost _scenes = null!;
+    private KeyDispatcher _keyboard = null!;
+    private IDisposable? _keys;
     private bool _hasNews;
 
     public void CloseWindow()
     {
         Hide();
-        UIManager.Close();
+        UIManager.Interrupt(); // a new level may be told beneath, and wants to be read after the journey
         _journey.Arrive(_heroState.Location.CityId);
     }
 
+    protected override void OnDestroy() => _keys?.Dispose();
+
     private void Initialize(IReflectionNetManager reflection, IHeroStateHolder heroState, Journey journey, INotifier notifier, Screen screen, SceneHost scenes)
     {
-        (_heroState, _journey, _scenes) = (heroState, journey, scenes);
+        (_heroState, _journey, _scenes, _keyboard) = (heroState, journey, scenes, screen.Keyboard);
         _banner = OutcomeLayout.Make(_text, CloseWindow, out _win, out _loss).Hidden();
         var popups = screen.Layer(ScreenLayer.Popups).Widgets;
         While(() => popups.Insert(0, _banner), () => popups.Remove(_banner));
@@ -66,5 +71,17 @@ public sealed class DungeonCompletedWindow : Component
     private void Refresh(Scene _) => Refresh();
 
     /// <summary>Whoever is attacked meanwhile has to fight first: closing the banner would take him out of the battle.</summary>
-    private void Refresh() => _banner.Visible = _hasNews && !_scenes.IsLoaded(SceneNames.Battler);
+    private void Refresh()
+    {
+        _banner.Visible = _hasNews && !_scenes.IsLoaded(SceneNames.Battler);
+        _keys?.Dispose();
+        _keys = _banner.Visible ? _keyboard.Listen(Hear) : null;
+    }
+
+    /// <summary>Nothing beneath the banner hears a key.</summary>
+    private bool Hear(Keys key)
+    {
+        if (key == Keys.Enter) CloseWindow();
+        return true;
+    }
 }

@@ -3,8 +3,8 @@ using Engine.Widgets;
 namespace UI;
 
 /// <summary>
-/// Opens windows that come by themselves. They wait while a battle has the screen for itself, and while a loading screen would
-/// hide them.
+/// Opens windows that come by themselves. They wait while a battle has the screen for itself, and while a loading screen or
+/// other news would hide them.
 /// </summary>
 public sealed class Occasions : UIComponent
 {
@@ -37,7 +37,7 @@ public sealed class Occasions : UIComponent
     {
         if (_waiting.Count == 0) return;
         _peace = _screen.IsCovered(ScreenLayer.Hud) ? 0 : _peace + delta;
-        if (_screen.IsCovered(ScreenLayer.Notices)) return;
+        if (_screen.IsCovered(ScreenLayer.Notices) || _screen.Layer(ScreenLayer.Popups).Widgets.Any(popup => popup.Visible)) return;
         var next = _waiting.FindIndex(waiting => !waiting.IsModest || _peace >= Peace);
         if (next < 0) return;
         var dialog = _waiting[next].Dialog;
