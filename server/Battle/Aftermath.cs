@@ -23,10 +23,13 @@ internal sealed class Aftermath(
         var hero = call.Hero;
         // Somebody else may stand in their place by now.
         hero.Fallen.RemoveAll(f => hero.Troops.Exists(t => t.SlotId == f.SlotId && t.UnitId != f.UnitId));
-        if (hero.Fallen.Count == 0) throw new Refusal("army.count", "Nobody has fallen.");
+        foreach (var unit in hero.Relief.Keys.Where(unit => !hero.Troops.Exists(t => t.UnitId == unit)).ToArray()) hero.Relief.Remove(unit);
+        if (hero.Fallen.Count == 0 && hero.Relief.Count == 0) throw new Refusal("army.count", "Nobody has fallen.");
         ledger.GiveCrystals(call.Account, -prices.ArmyRetrieval, "reset-lost-troops");
-        ledger.ChangeTroops(hero, [.. hero.Fallen]);
+        if (hero.Fallen.Count > 0) ledger.ChangeTroops(hero, [.. hero.Fallen]);
+        if (hero.Relief.Count > 0) ledger.ChangeReserve(hero, new Dictionary<string, int>(hero.Relief));
         hero.Fallen.Clear();
+        hero.Relief.Clear();
         return null;
     });
 
@@ -94,6 +97,7 @@ internal sealed class Aftermath(
     {
         var lost = side.Fighters.Select(f => f.Troop with { Count = Lost(f) }).Where(t => t.Count > 0).ToArray();
         hero.Fallen.Clear();
+        hero.Relief.Clear();
         if (lost.Length == 0) return;
         ledger.ChangeTroops(hero, [.. lost.Select(t => t with { Count = -t.Count })]);
         foreach (var troop in lost)
@@ -103,6 +107,7 @@ internal sealed class Aftermath(
             {
                 ledger.ChangeTroops(hero, [troop with { Count = refilled }]);
                 ledger.ChangeReserve(hero, new Dictionary<string, int> { [troop.UnitId] = -refilled });
+                hero.Relief[troop.UnitId] = hero.Relief.GetValueOrDefault(troop.UnitId) + refilled;
             }
             if (refilled < troop.Count) hero.Fallen.Add(troop with { Count = troop.Count - refilled });
         }

@@ -52,6 +52,9 @@ internal sealed class Hero : IFigure
     /// <summary>Fallen in the last battle, who can still be bought back.</summary>
     public List<Troop> Fallen { get; init; } = [];
 
+    /// <summary>Who came from the reserve for others who fell there: they go back to it when those are bought back.</summary>
+    public Dictionary<string, int> Relief { get; init; } = [];
+
     /// <summary>A tutorial hero whose tutorial is over plays on to the end of its visit but is offered no more.</summary>
     public bool IsRetired { get; set; }
 

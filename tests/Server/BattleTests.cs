@@ -132,20 +132,28 @@ public class BattleTests
         await using var player = await Player.Guest(server.Address, "Unlucky");
         var bus = await player.Bus();
         var map = (await player.EnterMap()).Map;
-        var before = await Troops();
+        await map.Send($$"""{"$type":"Reflection.EnterCity","cityId":"{{await player.WalkTo(map, "World.Hire")}}"}""");
+        await bus.Next("HeroEvents.CityEntered");
+        await player.Send("POST", player.HeroPath + "/update-reserve", """{"units":{"peasant":3}}""");
+        await map.Send("""{"$type":"Reflection.LeaveCity"}""");
+        var (before, reserve) = (await Troops(), await Reserve());
         server.Command("attack sure");
         var copy = await BattleCopy.Of(await player.Fight(await map.Next("Reflection.HeroIsAttacked")), player.HeroId);
         var result = await copy.Until("Battle.Finished");
         await bus.Next("HeroEvents.BattleFinished");
         Assert.Equal("loss", $"{result["status"]}");
-        Assert.Equal(before - result["lostTroops"]!.AsArray().Sum(t => t!["count"]!.GetValue<int>()), await Troops());
+        // Some have come from the reserve in their place.
+        Assert.True(await Reserve() < reserve);
+        Assert.Equal(before + reserve - result["lostTroops"]!.AsArray().Sum(t => t!["count"]!.GetValue<int>()), await Troops() + await Reserve());
         Assert.True(await Troops() < before);
 
         await player.Send("POST", player.HeroPath + "/reset-lost-troops", " ");
         await bus.Next("UserEvents.CrystalUpdated");
         await bus.Next("HeroEvents.TroopsUpdated");
-        Assert.Equal(before, await Troops());
+        Assert.Equal((before, reserve), (await Troops(), await Reserve()));
         Assert.Equal(400, (await player.Ask("POST", player.HeroPath + "/reset-lost-troops", " ")).Status);
+
+        async Task<int> Reserve() => (await player.Send("GET", player.HeroPath + "/state"))["reserve"]!.AsArray().Sum(t => t!["count"]!.GetValue<int>());
 
         async Task<int> Troops() =>
             (await player.Send("GET", player.HeroPath + "/state"))["troops"]!.AsArray().Sum(t => t!["count"]!.GetValue<int>());
