@@ -4,12 +4,10 @@ using Xunit.MicrosoftTestingPlatform;
 using Xunit.Runner.InProc.SystemConsole;
 
 var isTestRun = args.Contains("--server") || args.Contains("--internal-msbuild-node");
-// Many tests play and provoke faults, at the same time; what game and server write about it tells nobody anything.
-if (isTestRun)
-{
-    Console.SetOut(TextWriter.Null);
-    Console.SetError(TextWriter.Null);
-}
+// Many tests play and provoke faults, at the same time; what game and server write about it tells nobody anything. Measures
+// let the game run without a server, which it complains of.
+if (isTestRun) Console.SetOut(TextWriter.Null);
+if (isTestRun || args is ["bench", ..]) Console.SetError(TextWriter.Null);
 
 return args switch
 {
