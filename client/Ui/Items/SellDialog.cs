@@ -18,6 +18,7 @@ public sealed class SellDialog() : PopupDialog("sell")
     private readonly CurrencyToggler _currencyToggler = new(Gold, "crystal");
     private readonly UltimateCountChooser _countChooser = new("sell.count");
     private readonly PlusMinusCountChooser _priceChooser = new("sell.price");
+    private readonly RichLabel _priceName = Text("");
     private Widget _countRow = null!;
     private ItemRenderer _renderer = null!;
     private IResourceManager _resourceManager = null!;
@@ -34,7 +35,9 @@ public sealed class SellDialog() : PopupDialog("sell")
     public void Hide() => Box.Hide();
 
     protected override Widget Body => Row(22, _item, Column(12,
-        Line("shop.currency", _currencyToggler), Line("shop.quantity", _countChooser).As(out _countRow), Line("shop.price", _priceChooser))).At(Spot.Top);
+        Line(Text(Say("shop.currency")), _currencyToggler),
+        Line(Text(Say("shop.quantity")), _countChooser).As(out _countRow),
+        Line(_priceName, _priceChooser))).At(Spot.Top);
 
     protected override void Accept() => _confirm?.Invoke();
 
@@ -44,7 +47,7 @@ public sealed class SellDialog() : PopupDialog("sell")
         (Box.AcceptText, Box.CancelText) = (Say("shop.sell"), Say("cancel"));
     }
 
-    private static Stack Line(string key, Widget chooser) => Row(12, Text(Say(key)).Wide(96), chooser);
+    private static Stack Line(RichLabel name, Widget chooser) => Row(12, name.Wide(96), chooser);
 
     private void Open(Equipment thing, Action<Offer> offered)
     {
@@ -65,6 +68,7 @@ public sealed class SellDialog() : PopupDialog("sell")
         _minGoldPrice = minGoldPrice;
         Box.Header = Say("shop.screen.sell").Fill(Markup.Escape(name));
         _countRow.Visible = count > 0;
+        _priceName.Text = Say(count > 0 ? "shop.price.all" : "shop.price");
         _countChooser.Init(1, count);
         _priceChooser.Init(LeastPrice, CountChooser.Unlimited);
         _confirm = () => offered(new(id, _currencyToggler.CurrentCurrency!, count > 0 ? _countChooser.Value : 0, _priceChooser.Value));
