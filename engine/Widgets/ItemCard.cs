@@ -11,7 +11,7 @@ namespace Engine.Widgets;
 /// </summary>
 public sealed class ItemCard : Pressable
 {
-    private const float Face = .76f, Faint = .5f;
+    private const float Face = .76f, Faint = .5f, LeastWear = .12f;
     private const int MarkSize = 22;
     private readonly CardPlate _level = new(Tone.TextGold), _stars = new(Tone.TextGold, "round-star"), _count = new(0xFFFFFF);
     private Painted? _face;
@@ -142,7 +142,8 @@ public sealed class ItemCard : Pressable
         var face = (int)(card.Width * Face);
         (_face ??= IsGrey ? Skin.GreyFigure(figure, face) : Skin.Figure(figure, face))
             .Draw(context, Middle(card, face) with { Y = card.Y + (card.Height - face) / 2 - 1 + (IsPressed ? 1 : 0) }, strength);
-        if (Wear is { } wear) DrawBar(context, card, wear, wear > .5f ? Tone.Good : wear >= .3f ? Tone.Experience : Tone.Bad);
+        // A red end stays of what is worn out: an empty bar would be overlooked on the dark ground.
+        if (Wear is { } wear) DrawBar(context, card, Math.Max(wear, LeastWear), wear > .5f ? Tone.Good : wear >= .3f ? Tone.Experience : Tone.Bad);
         else if (Filled is { } filled) DrawBar(context, card, filled, filled < 1 ? Tone.Gilt : Tone.Bad);
         var low = card.Bottom - (Wear == null && Filled == null ? 3 : 11);
         _level.Draw(context, card.X + 3, card.Y + 3, false);
