@@ -152,6 +152,7 @@ internal sealed class Ledger(EventBus bus, Skills skills, Things things, Units u
             hero.Reserve.Remove(id);
         bus.Send(hero, "HeroEvents.TroopsUpdated", new { troops = changes });
         bus.Send(hero, "HeroEvents.SubordinationUpdated", new { subordination = units.Subordination(hero.Troops) });
+        if (changes.Any(c => c.SlotId >= Army.Slots)) TellSkills(hero); // such a slot goes with its troop
     }
 
     public void ChangeReserve(Hero hero, IReadOnlyDictionary<string, int> changes)

@@ -33,7 +33,8 @@ internal sealed class Skills(Things things, Catalogues.Resources resources, Tale
             ["craft-slots"] = 2,
             ["scouting"] = 1 + hero.Level / 5,
             ["max-market-slots"] = 5,
-            ["army-size"] = Army.Slots,
+            // Armies of former days had more slots: whoever stands there can still be seen, and sent home.
+            ["army-size"] = hero.Troops.Select(t => t.SlotId + 1).Append(Army.Slots).Max(),
             ["crystal-market-fee"] = 95,
             ["resource-market-fee"] = 90,
         };
