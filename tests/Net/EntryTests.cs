@@ -200,6 +200,15 @@ public class EntryTests
         game.Until(() => world.Scope.Resolve<IBattleNetManager>().IsConnected);
         host.Pause(false);
         Assert.Single(world.Calls);
+
+        // Its line is restored, too.
+        game.Step(5); // until the client has heard that it is open
+        world.Scope.Resolve<IConnectionInstaller>().CloseReflectionConnection();
+        peer.Hold();
+        peer.Socket(path: "/ws/battle").Drop();
+        game.Until(() => !world.Scope.Resolve<IBattleNetManager>().IsConnected);
+        host.Pause(false);
+        Assert.Single(world.Calls);
     }
 
     /// <summary>The main interface's scene with its connections and nothing else; notes where the hero was led.</summary>
