@@ -110,7 +110,12 @@ public sealed class EventBusConnectionInitializer : Component
 
     /// <summary>What the hero has is asked for first: all of the interface is made from it.</summary>
     private void EnterAnew() => HeroAPI.RequestProfile(
-        () => { if (IsAlive) _scenesManager.LoadUI(); },
+        () =>
+        {
+            if (!IsAlive) return;
+            _enteringAnew.Stop();
+            _scenesManager.LoadUI();
+        },
         error => { if (IsAlive) _enteringAnew.Lost(error); });
 
     /// <param name="cause">Empty when the server has not answered at all.</param>
