@@ -93,8 +93,8 @@ public sealed class Barrack : NoisyDialog
     internal void AskToDismiss()
     {
         if (SelectedItem is not { IsArmyItem: true, Uid: var uid, NumberSlot: var slot } troop) return;
-        _question.Show(Say("profile.army.dismiss.caption"), Say("profile.army.dismiss.info").Fill(Markup.Escape(troop.Unit.unitName), troop.UnitCount),
-            Say("recruiting.button.dismiss"), () => Order((taken, refused) => _dismiss.Dismiss(uid, slot, taken, refused), () => Selection.DismissArmy(slot)));
+        DismissController.Ask(_question, troop, Say("recruiting.button.dismiss"),
+            () => Order((taken, refused) => _dismiss.Dismiss(uid, slot, taken, refused), () => Selection.DismissArmy(slot)));
     }
 
     internal void OpenTalentsQuestion()

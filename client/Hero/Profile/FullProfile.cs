@@ -89,8 +89,8 @@ public sealed class FullProfile : UIDialog
     internal void AskToDismiss()
     {
         if (Army is not { CanDismiss: true, Selected: { Uid: var uid, NumberSlot: var slot } troop }) return;
-        _dismissArmyForm.Show(Say("profile.army.dismiss.caption"), Say("profile.army.dismiss.info").Fill(Markup.Escape(troop.Unit.unitName), troop.UnitCount),
-            Say("profile.army.dismiss"), () => Order((done, failed) => _dismiss.Dismiss(uid, slot, done, failed)));
+        DismissController.Ask(_dismissArmyForm, troop, Say("profile.army.dismiss"),
+            () => Order((done, failed) => _dismiss.Dismiss(uid, slot, done, failed)));
     }
 
     internal void OnTroopsUpdate()

@@ -1,3 +1,4 @@
+using Engine.Widgets;
 using Player;
 
 namespace UI.Troops;
@@ -7,6 +8,11 @@ public sealed class DismissController(IHeroArmy heroArmy, TroopRoom room) : Army
 {
     /// <summary>Somebody has to stay with the hero.</summary>
     public bool CanDismiss(ArmyItem card) => card.IsArmyItem && room.ArmySize - heroArmy.GetUnusedSlotsCount(room.ArmySize) > 1;
+
+    /// <summary>One click must not cost a troop that was paid for.</summary>
+    public static void Ask(ConfirmDialog question, ArmyItem troop, string accept, Action accepted) => question.Show(
+        Say("profile.army.dismiss.caption"),
+        Say("profile.army.dismiss.info").Fill(Markup.Escape(troop.Unit.unitName), troop.UnitCount), accept, accepted);
 
     public void Dismiss(string uid, int numberSlot, Action done, Action<string> failed)
     {
