@@ -13,16 +13,21 @@ public sealed class Toggle(Func<Toggle, IBrush?> face) : Pressable
     /// <summary>One of several cannot be switched off by itself.</summary>
     public bool StaysOn { get; init; }
 
-    public bool IsOn
+    public bool IsOn { get => _isOn; set => Switch(value, isTold: true); }
+
+    /// <summary>To show what is so already: nobody is told.</summary>
+    public void SetValue(bool isOn) => Switch(isOn, isTold: false);
+
+    /// <summary>For what belongs to the toggle, and has to follow also when nobody is told; whether somebody is.</summary>
+    internal event Action<bool>? Switched;
+
+    internal void Switch(bool isOn, bool isTold)
     {
-        get => _isOn;
-        set
-        {
-            if (_isOn == value) return;
-            _isOn = value;
-            this.Repaint();
-            Changed?.Invoke(value);
-        }
+        if (_isOn == isOn) return;
+        _isOn = isOn;
+        this.Repaint();
+        if (isTold) Changed?.Invoke(isOn);
+        Switched?.Invoke(isTold);
     }
 
     protected override int Sink => 0;
@@ -48,28 +53,29 @@ public sealed class Choice
     public IReadOnlyList<Toggle> Toggles => _toggles;
 
     /// <summary>-1 when none is chosen yet.</summary>
-    public int Selected
-    {
-        get => _selected;
-        set
-        {
-            if (_selected == value || _switching) return;
-            _switching = true;
-            for (var i = 0; i < _toggles.Count; i++) _toggles[i].IsOn = i == value;
-            _switching = false;
-            _selected = value;
-            Changed?.Invoke(value);
-        }
-    }
+    public int Selected { get => _selected; set => Select(value, isTold: true); }
+
+    /// <summary>To show what is chosen already: nobody is told.</summary>
+    public void SetValue(int selected) => Select(selected, isTold: false);
 
     public Toggle Add(Toggle toggle)
     {
         var index = _toggles.Count;
         _toggles.Add(toggle);
-        toggle.Changed += on =>
+        toggle.Switched += isTold =>
         {
-            if (on) Selected = index;
+            if (toggle.IsOn) Select(index, isTold);
         };
         return toggle;
+    }
+
+    private void Select(int index, bool isTold)
+    {
+        if (_selected == index || _switching) return;
+        _switching = true;
+        for (var i = 0; i < _toggles.Count; i++) _toggles[i].Switch(i == index, isTold);
+        _switching = false;
+        _selected = index;
+        if (isTold) Changed?.Invoke(index);
     }
 }

@@ -9,10 +9,8 @@ using UI.Troops;
 namespace UI.Profile;
 
 /// <summary>The hero with all that belongs to it, page by page. What a page shows is its own model's; orders go through here.</summary>
-public sealed class FullProfile : UIDialog
+public sealed class FullProfile : TabbedDialog
 {
-    private const int EquipmentPageIndex = 0, BagPageIndex = 1, TalentsPageIndex = 3, StatisticsPageIndex = 4;
-
     private IHeroStateHolder _heroState = null!;
     private Wardrobe _wardrobe = null!;
     private EquipmentSelectionDialog _selection = null!;
@@ -20,9 +18,6 @@ public sealed class FullProfile : UIDialog
     private ConfirmDialog _dismissArmyForm = null!;
     private IHeroArmy _heroArmy = null!;
     private DismissController _dismiss = null!;
-    private Func<FullProfile, WindowFrame> _makeFrame = null!;
-    private WindowFrame? _frame;
-    private int _page;
 
     public EquipmentTab Equipment { get; private set; } = null!;
     public Bag Bag { get; private set; } = null!;
@@ -35,7 +30,7 @@ public sealed class FullProfile : UIDialog
     /// <summary>The card that stands for the hero.</summary>
     internal string ModelId => _heroState.Identity.Race + _heroState.Identity.ClassId;
 
-    protected internal override WindowFrame Frame => _frame ??= _makeFrame(this);
+    protected override string Title => Say("profile.name");
 
     protected internal override void Open()
     {
@@ -43,25 +38,17 @@ public sealed class FullProfile : UIDialog
         _dismiss.GiveUp();
         Army.TroopsUpdate();
         Talents.Learner.GiveUp();
-        Enter();
+        base.Open();
     }
 
     protected internal override void Close()
     {
-        LeavePage();
+        base.Close();
         // The hero may have been called away in the middle of a question.
         _selection.Hide();
         _divideArmyForm.Hide();
         _dismissArmyForm.Close();
         Talents.HideTalentTable();
-    }
-
-    /// <summary>Another page is opened.</summary>
-    internal void Turn(int page)
-    {
-        LeavePage();
-        _page = page;
-        Enter();
     }
 
     internal void ChangeClass() => UIManager.Push("class_adder");
@@ -106,10 +93,8 @@ public sealed class FullProfile : UIDialog
     }
 
     /// <summary>Others fight and grow all the time, so their table is read whenever the player looks at it.</summary>
-    private void Enter()
+    private void EnterStatistics()
     {
-        if (_page == TalentsPageIndex) Talents.Selector.SelectNews();
-        if (_page != StatisticsPageIndex) return;
         Statistics.Update();
         Ask<PlayerPosition>((found, failed) =>
         {
@@ -123,13 +108,6 @@ public sealed class FullProfile : UIDialog
         }, Statistics.UpdateRating);
     }
 
-    private void LeavePage()
-    {
-        if (_page == EquipmentPageIndex) Equipment.MarkBadgesAsSeen();
-        else if (_page == BagPageIndex) Bag.ClearFilter();
-        else if (_page == TalentsPageIndex) Talents.Selector.MarkBadgesAsInactive();
-    }
-
     private void Initialize(IHeroStateHolder heroState, IHeroEquipment heroEquipment, IHeroSkills heroSkills, IHeroBag heroBag,
         IHeroResources heroResources, IResourceManager resourceManager, IResourcesController resources, IBagController bag,
         IHeroArmy heroArmy, TroopRoom room, ITalentManager talentManager, ITroopFactory troopFactory, ItemRenderer renderer)
@@ -140,16 +118,19 @@ public sealed class FullProfile : UIDialog
         BagLoad = new BagLoadState(heroResources, heroBag, heroSkills).Follow(resources, bag, Life);
         Army = new(heroArmy, heroSkills, room, _dismiss);
         Statistics = new(heroState, heroSkills);
-        News.AddChild(Equipment.News);
-        News.AddChild(Army.News);
-        Talents = AddChild(Object.Get<TalentsDialog>()!);
+        Talents = Object.Get<TalentsDialog>()!;
         Talents.OnLearn += id => Order((done, failed) => Talents.Learner.LearnRequest(id, done, failed));
-        News.AddChild(Talents.Selector.News);
         (_divideArmyForm, _dismissArmyForm) = (Object.Get<DivideArmyForm>()!, Object.Get<ConfirmDialog>()!);
         _selection = Object.Get<EquipmentSelectionDialog>()!;
         _selection.OnPut += Put;
         _selection.OnTakeOff += TakeOff;
-        _makeFrame = dialog => FullProfileLayout.Make(dialog, renderer, room, new BarrackInfo(room, talentManager, heroArmy),
-            TalentsPage.Make(dialog, renderer, troopFactory, talentManager));
+        AddPage(new("equipment", Say("profile.equipment.header"), () => EquipmentPage.Make(this, renderer)) { News = Equipment.News, Leave = Equipment.MarkBadgesAsSeen });
+        AddPage(new("bag", Say("profile.bag.header"), () => BagPage.Make(this, renderer)) { Leave = Bag.ClearFilter });
+        AddPage(new("army", Say("profile.army.header"), () => ArmyPage.Make(this, renderer, room, new(room, talentManager, heroArmy))) { News = Army.News });
+        AddPage(new("talents", Say("profile.talents.header"), () => TalentsPage.Make(this, renderer, troopFactory, talentManager))
+        {
+            News = Talents.Selector.News, Enter = Talents.Selector.SelectNews, Leave = Talents.Selector.MarkBadgesAsInactive,
+        }, Talents);
+        AddPage(new("statistics", Say("profile.statistics.header"), () => StatisticsPage.Make(this)) { Enter = EnterStatistics });
     }
 }

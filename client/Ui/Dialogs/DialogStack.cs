@@ -32,6 +32,7 @@ public sealed class DialogStack(ComponentRegistry registry)
         if (component is not { IsAlive: true }) return false;
         if (component.Parent is { } parent)
         {
+            parent.Seek(component);
             TryToPush(registry.Find(parent.Id));
             component.RaiseShown();
             return true;

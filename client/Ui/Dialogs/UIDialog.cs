@@ -42,6 +42,8 @@ public class UIDialog : UIComponent
 
     /// <summary>It becomes the top of the stack.</summary>
     protected internal virtual void Open() { }
+    /// <summary>It is about to open for the sake of this child.</summary>
+    protected internal virtual void Seek(UIComponent child) { }
     /// <summary>It leaves the stack.</summary>
     protected internal virtual void Close() { }
     /// <summary>It is the top again, since the one above it was closed.</summary>
