@@ -9,7 +9,7 @@ using Practice.Saves;
 namespace Practice.Controls;
 
 /// <summary>Commands for what players do not wish for: attacks, bans, repairs, lost connections.</summary>
-internal sealed class Mischief(Commands commands, EventBus bus, MapNode map, BattleNode battle, Battles battles, Wanderer wanderer, Store store) : IFeature
+internal sealed class Mischief(Commands commands, EventBus bus, MapNode map, BattleNode battle, Battles battles, Wanderer wanderer, Store store, Pulse pulse) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -26,7 +26,14 @@ internal sealed class Mischief(Commands commands, EventBus bus, MapNode map, Bat
         });
         commands.Add("drop", "bus|map|battle", o =>
         {
-            (Node(o.Word(0)).Of(o.Hero) ?? throw new Refusal("practice.command", "This line is not open.")).Drop();
+            Line(o).Drop();
+            return null;
+        });
+        commands.Add("deaf", "bus|map|battle SECONDS", o =>
+        {
+            var (line, seconds) = (Line(o), o.Number(1));
+            line.Deafen();
+            pulse.AfterReal(seconds, line.Drop);
             return null;
         });
         commands.Add("push", "bus|map|battle JSON", Push);
@@ -53,6 +60,9 @@ internal sealed class Mischief(Commands commands, EventBus bus, MapNode map, Bat
             throw new Refusal("practice.command", "This is not JSON.");
         }
     }
+
+    private Line Line(Order order) =>
+        Node(order.Word(0)).Of(order.Hero) ?? throw new Refusal("practice.command", "This line is not open.");
 
     private Node Node(string name) => name switch
     {

@@ -14,17 +14,24 @@ internal sealed class Line(Func<Task<WebSocket>> accept, Account account, Hero h
 {
     private readonly Channel<string> _queue = Channel.CreateUnbounded<string>();
     private WebSocket? _socket;
+    private bool _isDeaf;
 
     public Account Account => account;
 
     public Hero Hero => hero;
 
-    public void Send(string text) => _queue.Writer.TryWrite(text);
+    public void Send(string text)
+    {
+        if (!_isDeaf) _queue.Writer.TryWrite(text);
+    }
 
     public void Send(string type, object? fields) => Send(Json.Text(type, fields));
 
     /// <summary>Sends what is queued, then closes.</summary>
     public void Close() => _queue.Writer.TryComplete();
+
+    /// <summary>Whatever is sent from now on is lost, as in the time before anybody notices that a network has gone.</summary>
+    public void Deafen() => _isDeaf = true;
 
     /// <summary>Breaks off as a lost network would.</summary>
     public void Drop()

@@ -48,4 +48,17 @@ public class FaultTests
         server.Command("maintenance");
         Assert.Contains("DontWorryBeHappy", await unwanted.Text());
     }
+
+    [Fact]
+    public async Task A_deaf_line_misses_what_happens_and_breaks_off()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Player.Guest(server.Address, "Deaf");
+        var bus = await player.Bus();
+        server.Command("deaf bus 1");
+        server.Command("level");
+        while (await bus.Text() is { } text)
+            Assert.DoesNotContain("LevelUpped", text);
+        Assert.Equal(2, (await player.Send("GET", player.HeroPath + "/state"))["level"]!.GetValue<int>());
+    }
 }
