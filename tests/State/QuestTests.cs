@@ -87,6 +87,12 @@ public class QuestTests
         Assert.Empty(state.strategicMapCursors);
         hero.Push("HeroEvents.QuestJournalUpdatedEx", Item("q7", "4", "BeginNode"));
         Assert.Empty(state.rewards);
+
+        // A quest that begins anew has nothing left to say of its first time.
+        hero.Push("HeroEvents.QuestJournalUpdatedEx", Item("q7", "5", "TextNode", ""","text":"t" """));
+        Assert.Single(quests.GetDisplayableNodes());
+        hero.Push("HeroEvents.QuestJournalUpdatedEx", Item("q7", "4", "BeginNode"));
+        Assert.Empty(quests.GetDisplayableNodes());
     }
 
     [Theory]

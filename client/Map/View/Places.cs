@@ -4,6 +4,7 @@ using Engine.Painting;
 using Engine.Scenes;
 using Engine.Widgets;
 using Microsoft.Xna.Framework;
+using UI;
 
 namespace StrategicalMap;
 
@@ -61,8 +62,7 @@ public sealed class Places : Component
 
     /// <summary>The portrait says more than the model, which many share.</summary>
     private Figure FaceOf(MapObject who) =>
-        _pictures.Find($"units/{who.PortraitId}") ?? _pictures.Find($"heroes/{who.PortraitId}")
-        ?? _pictures[_troopFactory.GetNpcObject(who.ModelId).ToString()];
+        _pictures.FindPerson(who.PortraitId) ?? _pictures[_troopFactory.GetNpcObject(who.ModelId).ToString()];
 
     private void Meet(SceneObject place, MapObject who, Piece piece)
     {

@@ -85,6 +85,7 @@ public sealed class Quest
             case BeginNode begin:
                 _questJournal.Clear();
                 _questJournal.Add(key, begin);
+                LastNode = begin; // what was told before it is gone and cannot be told again
                 State.Clear();
                 (IsCompleted, shouldAutoActivate, State.lastPortraitId) = (false, begin.shouldAutoActivate, begin.portraitId);
                 break;

@@ -21,11 +21,12 @@ public sealed class QuestState
     public readonly record struct Cursor(string id, int x, int y, string locationId);
 
     private readonly OrderedDictionary<string, RewardBadge> _rewards = [];
-    private readonly Dictionary<string, Cursor> _miniMapCursors = [], _strategicMapCursors = [];
+    private readonly OrderedDictionary<string, Cursor> _miniMapCursors = [], _strategicMapCursors = [];
 
     public event Action<QuestStateChangedEventArgs>? QuestStateChanged;
 
     public IReadOnlyDictionary<string, RewardBadge> rewards => _rewards;
+    /// <summary>The mark that came first is the first.</summary>
     public IReadOnlyDictionary<string, Cursor> miniMapCursors => _miniMapCursors;
     public IReadOnlyDictionary<string, Cursor> strategicMapCursors => _strategicMapCursors;
     /// <summary>Null from the beginning of a quest until its first objective.</summary>
@@ -65,7 +66,7 @@ public sealed class QuestState
 
     internal void ForgetListeners() => QuestStateChanged = null;
 
-    private void UpdateCursors(CursorsNode node, Dictionary<string, Cursor> cursors, Func<CursorsNode.Cursor, QuestStateChangedEventArgs> tell)
+    private void UpdateCursors(CursorsNode node, OrderedDictionary<string, Cursor> cursors, Func<CursorsNode.Cursor, QuestStateChangedEventArgs> tell)
     {
         foreach (var cursor in node.Cursors)
         {
