@@ -36,6 +36,7 @@ public sealed class ProjectInstaller(string dataFolder) : Module
         builder.Register(_ => new CrashReports(dataFolder)).SingleInstance();
         builder.RegisterType<HeroSession>().SingleInstance();
         builder.RegisterType<LastingAnswers>().SingleInstance();
+        builder.RegisterType<SiegeRules>().SingleInstance();
         builder.Register(_ => new VersionManager(new HttpClient { Timeout = VersionManager.LongestSilence },
             new(Path.Combine(AppContext.BaseDirectory, "bundles"), Path.Combine(dataFolder, "bundles")), GameVersion.Current)).SingleInstance();
         builder.RegisterType<SharedBundles>().SingleInstance();

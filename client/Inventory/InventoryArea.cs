@@ -1,4 +1,7 @@
+using Autofac;
+using Crafting;
 using Engine.Scenes;
+using Player;
 using Quillmere;
 
 namespace UI.Inventory;
@@ -21,5 +24,14 @@ public sealed class InventoryArea : Area
         storage.Add<DropController>();
         storage.Add(new StorageDialog { Id = "storage" });
         storage.Add<StorageConnector>();
+    }
+
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterType<HeroMarket>().SingleInstance();
+        builder.RegisterType<MarketController>().As<IMarketController>().SingleInstance().AutoActivate();
+        builder.RegisterType<HeroGacha>().As<IHeroGacha>().SingleInstance();
+        builder.RegisterType<GachaController>().As<IGachaController>().SingleInstance().AutoActivate();
+        builder.RegisterType<CraftingData>().SingleInstance();
     }
 }

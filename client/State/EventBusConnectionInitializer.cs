@@ -23,7 +23,7 @@ public sealed class EventBusConnectionInitializer : Component
     private IBattleNetManager _battle = null!;
     private IErrorHandler _errorHandler = null!;
     private EventManager _bus = null!;
-    private Func<HeroLikeness> _likeness = null!;
+    private Func<IEnumerable<ICatchUp>> _features = null!;
     private INotifier _notifier = null!;
     private Reconnection _catchingUp = null!, _enteringAnew = null!;
     /// <summary>Counts the bus's connections: what is asked for an earlier one proves nothing.</summary>
@@ -38,10 +38,10 @@ public sealed class EventBusConnectionInitializer : Component
     public void Initialize(
         IConnectionInstaller connectionInstaller, IScenesManager scenesManager, IHeroStateHolder heroState,
         IReflectionNetManager reflection, IBattleNetManager battle, IErrorHandler errorHandler, INotifier notifier,
-        EventManager bus, BattleNetManager battleLine, Func<HeroLikeness> likeness)
+        EventManager bus, BattleNetManager battleLine, Func<IEnumerable<ICatchUp>> features)
     {
-        (_connectionInstaller, _scenesManager, _heroState, _reflection, _battle, _errorHandler, _notifier, _bus, _likeness) =
-            (connectionInstaller, scenesManager, heroState, reflection, battle, errorHandler, notifier, bus, likeness);
+        (_connectionInstaller, _scenesManager, _heroState, _reflection, _battle, _errorHandler, _notifier, _bus, _features) =
+            (connectionInstaller, scenesManager, heroState, reflection, battle, errorHandler, notifier, bus, features);
         battleLine.EndedUnseen += LeaveLostBattle;
         battle.AddPersistentHandler("Battle.State", _ => _isJoining = false);
         // Its last blow fell while the hero was on the way.
@@ -85,13 +85,18 @@ public sealed class EventBusConnectionInitializer : Component
             if (!IsAlive || connection != _connection) return;
             _catchingUp.Stop();
             if (IsInBattle || JoinBattle()) return;
-            if (_purse != HeroLikeness.Purse || !_likeness().HoldsStill()) _scenesManager.LoadUI();
-            else _likeness().AskForStorages(Conclude);
+            if (_purse != HeroLikeness.Purse) _scenesManager.LoadUI();
+            else Ask(new(_features()));
         }
 
-        void Conclude(bool holdsStill)
+        void Ask(Queue<ICatchUp> features)
         {
-            if (IsAlive && connection == _connection && !holdsStill && !IsInBattle) _scenesManager.LoadUI();
+            if (features.TryDequeue(out var feature)) feature.CatchUp(isTrue =>
+            {
+                if (!IsAlive || connection != _connection || IsInBattle) return;
+                if (isTrue) Ask(features);
+                else _scenesManager.LoadUI();
+            });
         }
 
         void Fail(string error)

@@ -40,16 +40,12 @@ public sealed class UIScenePlayerInstaller : Module
     {
         builder.RegisterType<ArmyController>().As<IArmyController>().SingleInstance().AutoActivate();
         builder.RegisterType<EquipmentController>().As<IEquipmentController>().As<IBagController>().SingleInstance().AutoActivate();
-        builder.RegisterType<GachaController>().As<IGachaController>().SingleInstance().AutoActivate();
-        builder.RegisterType<MarketController>().As<IMarketController>().SingleInstance().AutoActivate();
         builder.RegisterType<MiscController>().As<IMiscController>().SingleInstance().AutoActivate();
         builder.RegisterType<QuestsController>().As<IQuestsController>().SingleInstance().AutoActivate();
         builder.RegisterType<ResourcesController>().As<IResourcesController>().SingleInstance().AutoActivate();
         builder.RegisterType<SkillsController>().As<ISkillsController>().SingleInstance().AutoActivate();
         builder.RegisterType<StateController>().As<IStateController>().SingleInstance().AutoActivate();
         builder.RegisterType<TalentsController>().As<ITalentsController>().SingleInstance().AutoActivate();
-        builder.RegisterType<TasksController>().As<ITasksController>().SingleInstance().AutoActivate();
-        builder.RegisterType<ClanTasksController>().As<IClanTasksController>().SingleInstance().AutoActivate();
         builder.RegisterType<StorageController>().As<IStorageController>().SingleInstance().AutoActivate();
         builder.RegisterType<Store>().As<IStore>().SingleInstance().AutoActivate();
     }
@@ -58,20 +54,15 @@ public sealed class UIScenePlayerInstaller : Module
     {
         builder.RegisterType<HeroArmy>().As<IHeroArmy>().SingleInstance();
         builder.RegisterType<HeroEquipment>().As<IHeroEquipment>().As<IHeroBag>().SingleInstance();
-        builder.RegisterType<HeroGacha>().As<IHeroGacha>().SingleInstance();
         builder.RegisterType<HeroResources>().As<IHeroResources>().SingleInstance();
         builder.RegisterType<HeroSkills>().As<IHeroSkills>().SingleInstance();
         builder.RegisterType<HeroStateHolder>().As<IHeroStateHolder>().SingleInstance();
-        builder.RegisterType<ClanTasks>().As<IClanTasks>().SingleInstance();
         builder.RegisterType<HeroQuests>().As<IHeroQuests>().SingleInstance();
         builder.RegisterType<HeroTalents>().As<IHeroTalents>().SingleInstance();
-        builder.RegisterType<HeroTasks>().As<IHeroTasks>().SingleInstance();
         builder.RegisterType<HeroStorage>().SingleInstance();
-        builder.RegisterType<HeroMarket>().SingleInstance();
-        builder.RegisterType<CraftingData>().SingleInstance();
         builder.RegisterType<BagOverflowState>().SingleInstance();
         builder.RegisterType<StorageStateActionCreatorGenerators>().SingleInstance();
-        builder.RegisterType<HeroLikeness>().SingleInstance();
+        builder.RegisterType<HeroLikeness>().As<ICatchUp>().SingleInstance();
     }
 }
 

@@ -5,6 +5,9 @@ using ContentManagers;
 using Engine;
 using Player;
 using QMNet;
+using UI.Clans;
+using UI.Inventory;
+using UI.Quests;
 
 namespace Tests.State;
 
@@ -59,6 +62,9 @@ internal sealed class PlayedHero : IDisposable
         return Project.Current.Scope.BeginLifetimeScope(builder =>
         {
             builder.RegisterModule<UIScenePlayerInstaller>();
+            builder.RegisterModule<QuestsArea>();
+            builder.RegisterModule<ClanArea>();
+            builder.RegisterModule<InventoryArea>();
             builder.RegisterInstance(new PictureNames(["equipment/sword", "equipment/helm", "resources/gold", "units/archer"]));
             builder.RegisterInstance(_bus).As<IEventManager>();
             builder.RegisterInstance(new Listener(Notices, Errors)).As<INotifier>().As<IErrorHandler>();

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Text.Json.Nodes;
 using Engine;
 using QMNet;
@@ -32,23 +31,4 @@ public sealed record CraftingState(string CraftId, string TagId, string StorageI
     public static double GetFinishTime(long timeLeftS) => Project.Current.Loop.RealNow + timeLeftS;
 
     private static long SecondsLeft(JsonNode? craft) => craft.Long("timeLeft") / 1000;
-}
-
-/// <summary>All crafts of the hero, whatever city they run in.</summary>
-public sealed class CraftingData
-{
-    private readonly Dictionary<string, CraftingState> _pendingCraft = [];
-
-    public int CraftCount => _pendingCraft.Count;
-    public IEnumerable<CraftingState> PendingCraft => _pendingCraft.Values;
-
-    public void Init(IEnumerable<CraftingState> states)
-    {
-        foreach (var state in states) AddCraft(state);
-    }
-
-    public void AddCraft(CraftingState state) => _pendingCraft[state.CraftId] = state;
-    public bool RemoveCraft(string craftId) => _pendingCraft.Remove(craftId);
-    public bool Contains(string craftId) => _pendingCraft.ContainsKey(craftId);
-    public bool TryGetCraft(string craftId, [NotNullWhen(true)] out CraftingState? craft) => _pendingCraft.TryGetValue(craftId, out craft);
 }

@@ -10,13 +10,19 @@ namespace Player;
 /// </summary>
 public sealed class HeroLikeness(
     IHeroStateHolder state, IHeroResources resources, IHeroSkills skills, IHeroArmy army, IHeroEquipment equipment, IHeroBag bag,
-    IHeroTalents talents, IHeroTasks tasks, HeroStorage storages, IStuffFactory stuffFactory)
+    IHeroTalents talents, HeroStorage storages, IStuffFactory stuffFactory) : ICatchUp
 {
     /// <summary>What belongs to the account; it is overwritten when its state is asked for, so it is kept from before.</summary>
     public static string Purse => $"{UserAPI.crystals} {UserAPI.quillcoins} {UserAPI.premium}";
 
-    /// <summary>Compares with the state that <see cref="HeroAPI"/> has just been given. What nobody shows is only taken over.</summary>
-    public bool HoldsStill()
+    public void CatchUp(Action<bool> done)
+    {
+        if (HoldsStill()) AskForStorages(done);
+        else done(false);
+    }
+
+    /// <summary>What nobody shows is only taken over.</summary>
+    private bool HoldsStill()
     {
         var (now, nowSkills) = (new HeroStateHolder(), new HeroSkills());
         state.Stats = state.Stats with { ManaValue = now.Stats.ManaValue, ShieldDuration = now.Stats.ShieldDuration };
@@ -25,12 +31,11 @@ public sealed class HeroLikeness(
             && Same(resources.Resources, new HeroResources().Resources) && Same(skills.Skills, nowSkills.Skills)
             && Describe(army) == Describe(new HeroArmy())
             && Describe(equipment, bag) == Describe(things, things)
-            && HeroAPI.PlayerJSON.Items("talents").All(talent => talents.HasTalent(talent.Text()))
-            && Describe(tasks) == Describe(new HeroTasks());
+            && HeroAPI.PlayerJSON.Items("talents").All(talent => talents.HasTalent(talent.Text()));
     }
 
     /// <summary>What lies in the cities is no part of the hero's state. Where it cannot be compared, it does not hold.</summary>
-    public void AskForStorages(Action<bool> holdStill) => StorageAPI.RequestStates(
+    private void AskForStorages(Action<bool> holdStill) => StorageAPI.RequestStates(
         now => holdStill(now.All(storage => !storages.HasStorage(storage.id) || Describe(storages.GetStorage(storage.id)) == Describe(storage))),
         _ => holdStill(false), stuffFactory);
 
@@ -52,7 +57,4 @@ public sealed class HeroLikeness(
         .. storage.resources.Select(resource => $"{resource.Key}:{resource.Value}").Order(StringComparer.Ordinal),
         .. storage.things.Select(Describe).Order(StringComparer.Ordinal),
         .. storage.blocks.Select(block => block.Id).Concat(storage.crafting.Select(craft => craft.CraftId)).Order(StringComparer.Ordinal)]);
-
-    private static string Describe(IHeroTasks tasks) =>
-        string.Join(' ', tasks.DailyQuests.Select(task => $"{task.id}:{task.status}:{task.isCompleted}:{task.wasRemoved}"));
 }

@@ -17,7 +17,7 @@ public interface IHeroTasks
     void UpdateResetTime(DateTime resetTime);
 }
 
-public sealed class HeroTasks : IHeroTasks
+public sealed class HeroTasks : IHeroTasks, ICatchUp
 {
     private readonly OrderedDictionary<string, Task> _dailyQuests = [];
 
@@ -41,6 +41,10 @@ public sealed class HeroTasks : IHeroTasks
         ResetTime = resetTime;
         foreach (var task in DailyQuests.Where(t => t.wasRemoved).ToArray()) _dailyQuests.Remove(task.id);
     }
+
+    public void CatchUp(Action<bool> done) => done(Describe() == new HeroTasks().Describe());
+
+    private string Describe() => string.Join(' ', DailyQuests.Select(task => $"{task.id}:{task.status}:{task.isCompleted}:{task.wasRemoved}"));
 }
 
 public delegate void TasksEvent();

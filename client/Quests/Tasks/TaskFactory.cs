@@ -28,8 +28,3 @@ public static class TaskFactory
 {
     public static Task ConstructTask(JsonNode? json) => new(json, TaskKind.Daily.GetValueOrDefault(json.Text("$type")));
 }
-
-public static class ClanTaskFactory
-{
-    public static ClanTask ConstructTask(JsonNode? json) => new(json, TaskKind.Clan.GetValueOrDefault(json.Text("$type")));
-}

@@ -3,8 +3,9 @@ using Player;
 using QMStore;
 using R3;
 using Tasks;
+using Tests.State;
 
-namespace Tests.State;
+namespace Tests.Quests;
 
 public class TaskTests
 {

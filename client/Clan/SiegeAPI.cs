@@ -23,17 +23,17 @@ public static class SiegeAPI
     }
 
     /// <summary>Without a resource in the price until they have been asked for.</summary>
-    public static SiegeOptions Options => Project.Get<LastingAnswers>().Siege ?? default;
+    public static SiegeOptions Options => Project.Get<SiegeRules>().Known ?? default;
 
     public static void RequestOptions(Action<SiegeOptions> onSuccess, Action<string> onFail)
     {
-        var known = Project.Get<LastingAnswers>();
-        if (known.Siege is { } rules) onSuccess(rules);
+        var rules = Project.Get<SiegeRules>();
+        if (rules.Known is { } options) onSuccess(options);
         else
-            WebRequest.Get(ServerUrl.Http($"siege")).Run(ParseOptions, options =>
+            WebRequest.Get(ServerUrl.Http($"siege")).Run(ParseOptions, answer =>
             {
-                known.Siege = options;
-                onSuccess(options);
+                rules.Known = answer;
+                onSuccess(answer);
             }, onFail);
     }
 
@@ -64,4 +64,10 @@ public static class SiegeAPI
         var siege = answer.Child("siege");
         return new(answer.Text("ownerId"), siege.Text("offenseId"), siege.Long("startTime"), siege.Long("openTime"), siege.Long("coolDownTime"));
     }
+}
+
+/// <summary>They stay true for the whole run.</summary>
+public sealed class SiegeRules
+{
+    public SiegeAPI.SiegeOptions? Known { get; set; }
 }

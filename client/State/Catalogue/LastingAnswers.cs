@@ -6,5 +6,4 @@ namespace QMNet;
 public sealed class LastingAnswers
 {
     public IReadOnlyList<JsonNode?> Races { get; set; } = [];
-    public SiegeAPI.SiegeOptions? Siege { get; set; }
 }
