@@ -64,7 +64,7 @@ public class RestTests
         game.Until(() => heard.Count == 4);
         BarracksAPI.GetBarracks("l", "b", units => heard.Add($"units {units.Count}"), heard.Add);
         game.Until(() => heard.Count == 6);
-        Assert.Equal(["no", "clan True", "no", "members 0", "units 0", "no"], heard);
+        Assert.Equal(["no", "clan True", "no", "members 0", "no", "units 0"], heard);
     }
 
     [Fact]

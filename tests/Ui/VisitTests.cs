@@ -96,6 +96,8 @@ public class VisitTests
         answer[1](2);
         Assert.True(orders.IsWaiting);
         failed[0]("lost");
+        answer[0](0); // after the failure an empty answer; the other way round it would be as wrong
+        refused[0]("too late");
         Assert.False(orders.IsWaiting);
         Assert.Equal(["bought", "2", "refused lost"], heard);
 

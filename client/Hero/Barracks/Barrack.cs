@@ -162,11 +162,7 @@ public sealed class Barrack : NoisyDialog
         {
             Barracks.ClearUnits();
             Selection.Clear();
-            Ask<IReadOnlyList<string>>((found, failed) => BarracksAPI.GetBarracks(place.LocationId, place.CityId, found, error =>
-            {
-                Barracks.Forget(); // an empty list has come before the reason
-                failed(error);
-            }), units =>
+            Ask<IReadOnlyList<string>>((found, failed) => BarracksAPI.GetBarracks(place.LocationId, place.CityId, found, failed), units =>
             {
                 Barracks.ParseBarracks(place, units);
                 Choose();

@@ -23,9 +23,6 @@ public sealed class BarrackContainer(ITroopFactory troopFactory, TroopRoom room)
         }));
     }
 
-    /// <summary>The next opening asks again.</summary>
-    public void Forget() => Place = null;
-
     /// <summary>The hero has learned something.</summary>
     public void TalentsAdded()
     {

@@ -96,16 +96,7 @@ public sealed class FullProfile : TabbedDialog
     private void EnterStatistics()
     {
         Statistics.Update();
-        Ask<PlayerPosition>((found, failed) =>
-        {
-            // After a failure comes an empty table, which says nothing.
-            var hasFailed = false;
-            RatingsAPI.PlayerRating(UserAPI.userId, HeroAPI.HeroId, position => { if (!hasFailed) found(position); }, error =>
-            {
-                hasFailed = true;
-                failed(error);
-            });
-        }, Statistics.UpdateRating);
+        Ask<PlayerPosition>((found, failed) => RatingsAPI.PlayerRating(UserAPI.userId, HeroAPI.HeroId, found, failed), Statistics.UpdateRating);
     }
 
     private void Initialize(IHeroStateHolder heroState, IHeroEquipment heroEquipment, IHeroSkills heroSkills, IHeroBag heroBag,

@@ -5,7 +5,8 @@ namespace UI;
 
 /// <summary>
 /// What a screen wants of the server. Each answer belongs to the visit in which it was asked for: once the player has left,
-/// or has come again, it finds nobody. Orders also hold <see cref="Busy"/>, so that no click gives a second one.
+/// or has come again, it finds nobody. Orders also hold <see cref="Busy"/>, so that no click gives a second one. Only the first
+/// outcome of a call counts: some that have failed go on to hand over an empty answer.
 /// </summary>
 public sealed class Orders
 {
@@ -39,29 +40,24 @@ public sealed class Orders
     public bool Order(Action<Action, Action<string>> call, Action? done = null)
     {
         var visit = _visit;
-        return Busy.Run(end => call(
-            () =>
+        return Busy.Run(end =>
+        {
+            var isOver = false;
+            call(() => End(() => { if (visit == _visit) done?.Invoke(); }), error => End(() => _refused(error)));
+
+            void End(Action next)
             {
+                if (isOver) return;
+                isOver = true;
                 end();
-                if (visit == _visit) done?.Invoke();
-            },
-            error =>
-            {
-                end();
-                _refused(error);
-            }));
+                next();
+            }
+        });
     }
 
     /// <summary>For orders that tell by themselves only of a refusal.</summary>
-    public bool Order(Func<Action<string>, IAsyncOperation> call, Action? done = null) => Order((taken, refused) =>
-    {
-        var isRefused = false;
-        call(error =>
-        {
-            isRefused = true;
-            refused(error);
-        }).OnComplete(() => { if (!isRefused) taken(); });
-    }, done);
+    public bool Order(Func<Action<string>, IAsyncOperation> call, Action? done = null) =>
+        Order((taken, refused) => call(refused).OnComplete(taken), done);
 
     /// <summary>For questions whose answers are data. Any number may be under way.</summary>
     public void Ask<T>(Action<Action<T>, Action<string>> call, Action<T> done)
@@ -73,8 +69,8 @@ public sealed class Orders
 
         void End(Action next)
         {
-            if (visit != _visit) return;
-            if (visit.Remove(question)) Changed?.Invoke();
+            if (visit != _visit || !visit.Remove(question)) return;
+            Changed?.Invoke();
             next();
         }
     }
