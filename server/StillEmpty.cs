@@ -20,9 +20,6 @@ internal sealed class StillEmpty(HeroState state, AccountState accounts) : IFeat
         entrance.Get($"{hero}/chats", _ => new { groups = Array.Empty<object>() });
         entrance.Get($"{hero}/relations", _ => new { blacklist = Array.Empty<object>(), favorites = Array.Empty<object>() });
         entrance.Get("/chats/{chat}", _ => new { messages = Array.Empty<object>() });
-        entrance.Get($"/quest{hero}/quests", _ => new { quests = Array.Empty<object>() });
-        entrance.Get($"/quest{hero}/available-quests", _ => new { quests = Array.Empty<object>() });
-        entrance.Get($"/quest{hero}/npc-quests/{{npc}}", _ => new { quests = Array.Empty<object>() });
         entrance.Post($"{hero}/create-daily-tasks", _ => null);
         entrance.Post("/users/{user}/gacha", _ => null);
     }

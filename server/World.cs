@@ -13,5 +13,9 @@ internal static class World
         return reader.ReadToEnd();
     }
 
+    /// <summary>The files between these beginnings and ends of their names.</summary>
+    public static IEnumerable<string> Names(string from, string to) =>
+        typeof(World).Assembly.GetManifestResourceNames().Where(name => name.StartsWith(from) && name.EndsWith(to)).Order(StringComparer.Ordinal);
+
     public static T Read<T>(string name) => JsonSerializer.Deserialize<T>(Text(name), Json.Options) ?? throw new JsonException($"\"{name}\" is empty.");
 }

@@ -1,6 +1,7 @@
 using Practice.Doors;
 using Practice.Heroes;
 using Practice.Lines;
+using Practice.Saves;
 
 namespace Practice.Map;
 
@@ -12,6 +13,9 @@ internal sealed class Gathering(MapNode map, Locations locations, Crowd crowd, L
 
     /// <summary>Taken, with the location where it lay.</summary>
     private readonly HashSet<(string Location, string Id)> _taken = [];
+
+    /// <summary>A hero has so much more of a resource.</summary>
+    public event Action<Hero, string, int>? Gathered;
 
     public void Open(Entrance entrance)
     {
@@ -47,6 +51,7 @@ internal sealed class Gathering(MapNode map, Locations locations, Crowd crowd, L
         ledger.Pay(hero, find!.ResourceId, find.Count, "gathering");
         _taken.Add((location.Id, id));
         Tell(location, find);
+        Gathered?.Invoke(hero, find.ResourceId, find.Count);
         pulse.After(GrowsAgain, () =>
         {
             _taken.Remove((location.Id, id));

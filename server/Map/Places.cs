@@ -15,6 +15,9 @@ internal sealed class Places(MapNode map, EventBus bus, Locations locations, Cro
 
     private static readonly string[] _doors = ["World.City", "World.Hire", "World.Teleport", "World.Dungeon", "World.PersonalDungeon"];
 
+    /// <summary>A hero has gone into a place of this id.</summary>
+    public event Action<Hero, string>? Entered;
+
     public void Open(Entrance entrance)
     {
         map.On("Reflection.EnterCity", (line, message) => Enter(line, message.Text("cityId")));
@@ -48,6 +51,7 @@ internal sealed class Places(MapNode map, EventBus bus, Locations locations, Cro
         hero.CityId = id;
         crowd.Tell(hero.LocationId, "Reflection.HeroIsGone", new { hero.Id }, hero);
         bus.Send(hero, "HeroEvents.CityEntered", new { hero.LocationId, hero.CityId });
+        Entered?.Invoke(hero, id);
     }
 
     private void Leave(Line line)

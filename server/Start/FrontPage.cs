@@ -9,7 +9,7 @@ internal sealed class FrontPage : IFeature
     {
         entrance.Open("GET", "/clientver", _ => new { client = new { compatible = "1.0", current = "1.0" } });
         entrance.Open("GET", "/news/{language}", call => new { revision = "1", text = World.Text($"news-{Language(call)}.txt").Trim() });
-        entrance.Open("GET", "/lang/{language}", call => World.Text($"{Language(call)}.strings"));
+        entrance.Open("GET", "/lang/{language}", call => string.Join('\n', World.Names("", $"{Language(call)}.strings").Select(World.Text)));
     }
 
     private static string Language(Call call) => call.Route("language") == "ru" ? "ru" : "en";

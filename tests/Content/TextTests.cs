@@ -7,8 +7,8 @@ public partial class TextTests
     /// <summary>They look like keys of texts and are none.</summary>
     private static readonly string[] NoKeys = ["chat.locale"];
 
-    /// <summary>Texts of the server that come with its quests, and one that is asked for first but seldom there.</summary>
-    private static readonly string[] ElsewhereMade = ["quest.", "units.name."];
+    /// <summary>Asked for first, but seldom there.</summary>
+    private static readonly string[] ElsewhereMade = ["units.name."];
 
     private static readonly Texts[] Languages = [new("en"), new("ru")];
 

@@ -14,7 +14,7 @@ internal sealed class Texts
         _strings = ReadAll(Directory.GetFiles(client, "*.txt"));
         _declensions = ReadAll(Directory.GetFiles(client + "-declensions", "*.txt"));
         _errors = ReadAll(Directory.GetFiles(client + "-errors", "*.txt"));
-        _server = ReadAll([Path.Combine(Root, "server", "world", $"{language}.strings")]);
+        _server = ReadAll(Directory.GetFiles(Path.Combine(Root, "server", "world"), $"{language}.strings", SearchOption.AllDirectories));
         Groups = [.. All.Select(text => text.Key.Split('.')[0])];
     }
 
