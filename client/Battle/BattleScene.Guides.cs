@@ -10,8 +10,8 @@ public sealed partial class BattleScene
     {
         var informator = root.Add("information", active: false).Add(new BattleInformator(_infoGrid, view));
         var chat = root.Add("chat").Add<EmojiChat>();
-        var log = root.Add("log", active: false).Add(new BattleLogController(view));
-        var help = root.Add("help", active: false).Add<BattleHelp>();
+        var log = root.Add("log").Add(new BattleLogController(view));
+        var help = root.Add("help").Add<BattleHelp>();
         var arrow = root.Add("arrow").Add(new ArrowController(view, screen));
         var tutor = root.Add("tutor").Add(new BattleTutor(_lessons, view, arrow));
         var tools = new BattleTools(log.Open, () => informator.SetActive(!informator.IsOn), help.ShowFullHelp);

@@ -34,8 +34,8 @@ public sealed partial class BattleScene : Scene
         root.Add("broken battle").Add<BrokenBattle>();
         var view = root.Add("view").Add(new BattleView(_grid));
         var screen = root.Add("screen").Add(new BattlerUI(LevelToRetreat));
-        var spellbook = root.Add("spellbook", active: false).Add<Spellbook>();
-        var escape = root.Add("escape", active: false).Add<EscapePanelController>();
+        var spellbook = root.Add("spellbook").Add<Spellbook>();
+        var escape = root.Add("escape").Add<EscapePanelController>();
         var result = root.Add("result").Add(new BattleResultDialog(view.NoAnimationsPlaying));
         root.Add("orders").Add(new BattleControls(view.NoAnimationsPlaying));
         var touch = root.Add("touch");

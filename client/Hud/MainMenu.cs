@@ -4,36 +4,50 @@ using static Engine.Widgets.Ui;
 
 namespace UI;
 
-/// <summary>
-/// The round buttons that open the game's windows. A window that stands in the main interface under one of these ids gets
-/// its button by itself, and on it a mark with the count of its news.
-/// </summary>
+/// <summary>The round buttons for all <see cref="Doors"/>, each with a mark that counts the news behind it.</summary>
 public sealed class MainMenu() : View(ScreenLayer.Hud)
 {
-    private static readonly (string Dialog, string Icon)[] Doors =
+    private const int ButtonSize = 58;
+
+    /// <summary>
+    /// The row ends at the edge of the screen, so a button that comes or goes moves those to its left: what is always there
+    /// stands on the right.
+    /// </summary>
+    private static readonly (string Door, string Icon)[] Places =
     [
-        ("profile", "visored-helm"), ("quests", "scroll-unfurled"), ("clan", "vertical-banner"), ("ratings", "trophy"),
-        ("bank", "present"), ("chat", "envelope"), ("settings", "cog"),
+        ("clan", "vertical-banner"), ("chests", "locked-chest"), ("property", "house-keys"), ("tasks", "calendar"), ("ratings", "trophy"),
+        ("bank", "bank"), ("chat", "envelope"), ("quests", "scroll-unfurled"), ("profile", "visored-helm"), ("settings", "cog"),
     ];
 
-    /// <summary>The ids of the windows that get a button.</summary>
-    public static IEnumerable<string> Windows => Doors.Select(door => door.Dialog);
+    /// <summary>The ids of all that it has a place for.</summary>
+    public static IEnumerable<string> Ids => Places.Select(place => place.Door);
 
-    private readonly Stack _buttons = Row(9).At(Spot.BottomRight, right: 16, bottom: 16);
+    private readonly Pile[] _buttons = [.. Places.Select(_ => Layers().Hidden())];
+    private Doors _doors = null!;
     private Routines _routines = null!;
 
-    private void Initialize(Routines routines) => _routines = routines;
-
-    protected override Widget Build() => _buttons;
-
-    /// <summary>By now all windows are known.</summary>
-    protected override void OnStart()
+    private void Initialize(Doors doors, Routines routines)
     {
-        foreach (var (id, icon) in Doors)
-        {
-            if (UIManager.GetComponent<UIDialog>(id) is not { } dialog) continue;
-            _buttons.Widgets.Add(Badged(RoundButton(icon, 58, dialog.PushWindow, Say($"menu.{id}")).Named("menu." + id), out var mark));
-            Life.Add(new BadgeView(dialog.News, mark, _routines));
-        }
+        (_doors, _routines) = (doors, routines);
+        While(() => doors.Added += Show, () => doors.Added -= Show);
+    }
+
+    protected override Widget Build()
+    {
+        foreach (var door in _doors.All) Show(door);
+        return Row(9, _buttons).At(Spot.BottomRight, right: 16, bottom: 16);
+    }
+
+    private void Show(Door door)
+    {
+        var place = Array.FindIndex(Places, place => place.Door == door.Id);
+        if (place < 0) throw new ArgumentException($"The main menu has no place for \"{door.Id}\".");
+        var button = _buttons[place];
+        button.Widgets.Add(Badged(RoundButton(Places[place].Icon, ButtonSize, door.Open, Say($"menu.{door.Id}")).Named($"menu.{door.Id}"), out var mark));
+        if (door.News != null) Life.Add(new BadgeView(door.News, mark, _routines));
+        door.OfferChanged += Refresh;
+        Refresh();
+
+        void Refresh() => button.Visible = door.IsOffered;
     }
 }

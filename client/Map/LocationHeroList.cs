@@ -16,7 +16,6 @@ public sealed class LocationHeroList() : View(ScreenLayer.Hud)
     private LocationHeroes _heroes = null!;
     private IHeroStateHolder _heroState = null!;
     private PictureTable _pictures = null!;
-    private bool _isEnabled = true;
 
     /// <summary>Without a listener a hero has no button for it.</summary>
     public event Action<ShortHeroProfile>? OnChatRequested, OnProfileRequested;
@@ -28,23 +27,12 @@ public sealed class LocationHeroList() : View(ScreenLayer.Hud)
         return list;
     }
 
-    protected override void OnStart()
-    {
-        if (UIManager.GetComponent<UIToggler>() is { } toggler)
-            While(() => toggler.OnEnableStateChanged += SetEnabled, () => toggler.OnEnableStateChanged -= SetEnabled);
-        Refresh();
-    }
+    protected override void OnEnable() => Refresh();
 
     private void Initialize(LocationHeroes heroes, IHeroStateHolder heroState, PictureTable pictures)
     {
         (_heroes, _heroState, _pictures) = (heroes, heroState, pictures);
         While(() => heroes.Changed += Refresh, () => heroes.Changed -= Refresh);
-    }
-
-    private void SetEnabled(bool isEnabled)
-    {
-        _isEnabled = isEnabled;
-        Refresh();
     }
 
     /// <summary>The own hero stands last; while it is alone there is nothing to tell.</summary>
@@ -54,7 +42,7 @@ public sealed class LocationHeroList() : View(ScreenLayer.Hud)
         foreach (var hero in _heroes.All)
             _rows.Widgets.Add(Row(7, Portrait(hero.HeroPortraitId, Tone.Neutral), Text(Markup.Escape(hero.Name), Name).Wide(NameWidth), Space(),
                 Ask("talk", "heroes.chat", OnChatRequested, hero), Ask("visored-helm", "heroes.profile", OnProfileRequested, hero)).FillWide());
-        Widget.Visible = _isEnabled && _rows.Widgets.Count > 0;
+        Widget.Visible = IsActive && _rows.Widgets.Count > 0;
         var own = _heroState.Identity;
         _rows.Widgets.Add(Row(7, Portrait(own.Race + own.ClassId, Tone.Own), Text(Markup.Escape(own.Nickname), Name, Tone.TextGold).Wide(NameWidth)));
     }

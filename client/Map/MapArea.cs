@@ -22,13 +22,14 @@ public sealed class MapArea : Area
         root.Add("second connection").Add<SecondConnectionListener>();
         root.Add("scout").Add(new ScoutDialog { Id = nameof(ScoutDialog) });
         root.Add("attack").Add(new AttackConfirmDialog { Id = nameof(AttackConfirmDialog) });
-        root.Add("heroes here").Add<LocationHeroList>();
         root.Add("teleport").Add(new TeleportDialog { Id = "teleport" });
         root.Add("dungeon").Add(new DungeonDialog { Id = "dungeon" });
         root.Add("dungeon's end").Add<DungeonCompletedWindow>();
         root.Add("chart").Add(new MiniMap { Id = "minimap" });
         root.Add("diplomacy").Add(new DiplomacyDialog { Id = nameof(DiplomacyDialog) });
     }
+
+    public override void AddToHud(SceneObject hud) => hud.Add<LocationHeroList>();
 
     protected override void Load(ContainerBuilder builder)
     {

@@ -14,4 +14,7 @@ public abstract class Area : Module
 
     /// <summary>Puts the windows, and whatever else accompanies the hero, into the main interface.</summary>
     public virtual void AddTo(SceneObject root) { }
+
+    /// <summary>The same for what is seen beside the dialogs. A battle hides it, and it is there again afterwards.</summary>
+    public virtual void AddToHud(SceneObject hud) { }
 }

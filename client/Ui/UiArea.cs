@@ -15,5 +15,9 @@ public sealed class UiArea : Area
         root.Add("settings").Add(new SettingsDialogWrapper { Id = "settings" });
     }
 
-    protected override void Load(ContainerBuilder builder) => builder.RegisterType<ItemRenderer>().SingleInstance();
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterType<ItemRenderer>().SingleInstance();
+        builder.RegisterType<Doors>().SingleInstance();
+    }
 }

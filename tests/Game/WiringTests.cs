@@ -15,12 +15,9 @@ public class WiringTests
     [
         "AvailableQuestsDialog",
         "bank",
-        "chat",
         "cityhall",
-        "clan",
         "siege",
         "quests",
-        "ratings",
         "RewardDistributionDialog",
         "TogglerHelper",
     ];
@@ -46,8 +43,7 @@ public class WiringTests
         var asked = calls[null].Select(s => Kind(s.Called)).OfType<string>()
             .Concat(calls["String"].Where(s => s.Called.Name != nameof(UIManager.Register)).Select(s => Text(Argument(s.Step, s.Called)) ?? "by " + s.By.Name))
             // These hand on an id that they were given.
-            .Except(["by " + nameof(UIDialog), "by " + nameof(MainMenu)])
-            .Concat(MainMenu.Windows).ToHashSet();
+            .Except(["by " + nameof(UIDialog)]).ToHashSet();
 
         Assert.Contains("settings", provided);
         Assert.Contains(nameof(OuterToggler), asked);

@@ -1,8 +1,12 @@
 using Autofac;
 using Engine.Widgets;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Input;
 using Player;
 using QM.SceneManagement;
+using Quillmere.Shell;
 using UI;
+using static Engine.Widgets.Ui;
 
 namespace Tests.Hud;
 
@@ -95,6 +99,61 @@ public class HudTests
             UIManager.GetComponent<UIToggler>()!.Enable();
             screen.Frames();
             Assert.True(screen.Shows("Rowena"));
+        });
+    }
+
+    [Fact]
+    public async Task What_stands_beside_the_dialogs_is_closed_before_the_game_and_outlives_a_battle()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            var talk = Project.Current.Scenes.Find(SceneNames.UI)!.Root.Children.Single(part => part.Name == "hud").Add(new Talk());
+            Project.Get<BackButtonHandler>();
+            talk.Show();
+            Assert.True(screen.Shows("Well met"));
+            UIManager.Push("settings");
+            screen.Frames(2);
+            screen.Press(Keys.Escape);
+            Assert.True(UIManager.GetCurrentDialog() == null && talk.IsShowing);
+            var toggler = UIManager.GetComponent<UIToggler>()!;
+            toggler.Disable();
+            Assert.False(screen.Shows("Well met"));
+            toggler.Enable();
+            Assert.True(screen.Shows("Well met"));
+            screen.Press(Keys.Escape);
+            Assert.False(talk.IsShowing || screen.Shows(I18N.Instance.GetString("warning.quitting.game")));
+            screen.Press(Keys.Escape);
+            Assert.True(screen.Shows(I18N.Instance.GetString("warning.quitting.game")));
+        });
+    }
+
+    private sealed class Talk : SideWindow
+    {
+        protected override Myra.Graphics2D.UI.Widget Build() => Text("Well met");
+    }
+
+    [Fact]
+    public async Task The_menu_has_room_for_all_that_can_be_opened()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            screen.Resize(960, 540);
+            var (doors, opened) = (Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<Doors>(), 0);
+            foreach (var id in MainMenu.Ids.Except(doors.All.Select(door => door.Id))) doors.Add(id, () => opened++, new() { Count = 3 });
+            screen.Frames(80);
+            screen.Picture("hud-menu");
+            Point Place(string id) => TestScreen.Centre(screen.Get<GameButton>($"menu.{id}"));
+            Assert.True(Place("clan").X > 960 / 3); // the chat has its corner
+            var chests = Place("chests");
+            doors.All.Single(door => door.Id == "clan").IsOffered = false;
+            screen.Frames(2);
+            Assert.Equal(chests, Place("chests"));
+            screen.Click("menu.chests");
+            Assert.Equal(1, opened);
         });
     }
 

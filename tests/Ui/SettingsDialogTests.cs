@@ -47,6 +47,7 @@ public class SettingsDialogTests
         {
             b.RegisterModule<GameInstaller>();
             b.RegisterInstance(StandIn.For<IScenesManager>(calls));
+            b.RegisterType<Doors>();
         });
         screen.Play(Project.Current);
         Project.Current.Scenes.Lasting.Add(new SettingsDialogWrapper { Id = "settings" });

@@ -43,7 +43,7 @@ public sealed class BattleHelp : BattleWindow
 
     public override void Hide()
     {
-        if (HasPage && Object.ActiveSelf) Remember(currentHelpStatus, _battleId);
+        if (HasPage && IsShowing) Remember(currentHelpStatus, _battleId);
         base.Hide();
     }
 

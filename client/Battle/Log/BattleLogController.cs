@@ -43,7 +43,7 @@ public sealed class BattleLogController(BattleView battleView) : BattleWindow
 
     public override void Hide()
     {
-        if (!Object.ActiveSelf) return;
+        if (!IsShowing) return;
         base.Hide();
         battleView.IsShown = true;
     }

@@ -24,7 +24,7 @@ public sealed class BattleGains : BattleWindow
 
     public override void Hide()
     {
-        if (!Object.ActiveSelf) return;
+        if (!IsShowing) return;
         base.Hide();
         Closed?.Invoke();
     }

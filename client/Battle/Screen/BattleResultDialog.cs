@@ -46,9 +46,8 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
 
     protected override void OnCreate()
     {
-        T Part<T>(string name, T part) where T : Component => Object.Add(name, active: false).Add(part);
-        (resultSplash, statistics, _gains, battleResultTimer) = (Part("splash", new BattleResultSplash()), Part("statistics", new BattleResultStatistics()),
-            Part("gains", new BattleGains()), Part("countdown", new BattleResultTimer()));
+        (statistics, _gains) = (Object.Add("statistics").Add<BattleResultStatistics>(), Object.Add("gains").Add<BattleGains>());
+        (resultSplash, battleResultTimer) = (Object.Add("splash", active: false).Add<BattleResultSplash>(), Object.Add("countdown", active: false).Add<BattleResultTimer>());
         resultSplash.OnEnd += () => statistics.ShowStatistics(HasLoot ? StatisticsShowtime : TotalTimeout);
         statistics.OnDialogClose += () => { if (HasLoot) _gains.Render(battleResult); else CloseBattler(); };
         _gains.Closed += CloseBattler;

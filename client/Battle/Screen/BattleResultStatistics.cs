@@ -55,8 +55,9 @@ public sealed class BattleResultStatistics : BattleWindow
 
     public override void Hide()
     {
-        if (!Object.ActiveSelf) return;
+        if (!IsShowing) return;
         base.Hide();
+        _orders.BeginVisit();
         OnDialogClose?.Invoke();
     }
 
@@ -77,11 +78,7 @@ public sealed class BattleResultStatistics : BattleWindow
     }
 
     /// <summary>An answer that comes later must not lead anybody out of where he is by then.</summary>
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _orders.BeginVisit();
-    }
+    protected override void OnDisable() => _orders.BeginVisit();
 
     /// <summary>The level at which the creatures fought; those that the battle does not know any more count as beginners.</summary>
     internal int LevelOf(string unitId, bool isPlayers)

@@ -4,6 +4,7 @@ using Player;
 using QMNet;
 using Quillmere;
 using Quillmere.Shell;
+using UI;
 
 namespace QM.SceneManagement;
 
@@ -24,5 +25,12 @@ public sealed class MainScene : Scene
         root.Add("connection checker").Add<ConnectionChecker>();
         root.Add("restoring").Add<RestoringNotice>();
         foreach (var area in Areas.All) area.AddTo(root);
+        var hud = root.Add("hud");
+        foreach (var area in Areas.All) area.AddToHud(hud);
+        root.Add("interface").Add(new UIToggler { Id = "interface" }).OnEnableStateChanged += enabled =>
+        {
+            hud.SetActive(enabled);
+            if (!enabled) UIManager.Interrupt(); // nothing of it may lie over a battle
+        };
     }
 }

@@ -101,8 +101,9 @@ public sealed class FullProfile : TabbedDialog
 
     private void Initialize(IHeroStateHolder heroState, IHeroEquipment heroEquipment, IHeroSkills heroSkills, IHeroBag heroBag,
         IHeroResources heroResources, IResourceManager resourceManager, IResourcesController resources, IBagController bag,
-        IHeroArmy heroArmy, TroopRoom room, ITalentManager talentManager, ITroopFactory troopFactory, ItemRenderer renderer)
+        IHeroArmy heroArmy, TroopRoom room, ITalentManager talentManager, ITroopFactory troopFactory, ItemRenderer renderer, Doors doors)
     {
+        doors.Add("profile", PushWindow, News);
         (_heroState, _heroArmy, _wardrobe, _dismiss) = (heroState, heroArmy, new(heroEquipment), new(heroArmy, room));
         Equipment = new(heroState, heroEquipment, heroSkills, heroBag);
         Bag = new(heroState, heroEquipment, heroBag, resourceManager);

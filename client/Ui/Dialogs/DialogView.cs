@@ -57,8 +57,9 @@ internal sealed class DialogView(UIDialog dialog) : Component
 
     private bool Hear(Keys key)
     {
-        if (key != Keys.Enter) return false;
-        if (!dialog.Busy.IsBusy) dialog.Accept();
-        return true;
+        // Both mean the window that came last, be it a dialog or not.
+        if (key == Keys.Escape) _stack.Back();
+        else if (key == Keys.Enter && !dialog.Busy.IsBusy) dialog.Accept();
+        return key is Keys.Escape or Keys.Enter;
     }
 }

@@ -10,7 +10,11 @@ public sealed class SettingsDialogWrapper : UIDialog
 
     protected internal override WindowFrame Frame => _frame ??= SettingsLayout.Make(_settingsDialog);
 
-    private void Initialize(SettingsDialog settingsDialog) => _settingsDialog = settingsDialog;
+    private void Initialize(SettingsDialog settingsDialog, Doors doors)
+    {
+        _settingsDialog = settingsDialog;
+        doors.Add("settings", PushWindow, News);
+    }
 
     protected internal override void OnAwake() => While(() => _settingsDialog.onClose += CloseDialog, () => _settingsDialog.onClose -= CloseDialog);
 
