@@ -91,22 +91,9 @@ public sealed partial class Map : Component
         if (!IsLoaded) return;
         if (Board.FigureAt(pixel, piece => piece.Tag is ActiveBehaviour { Collider.Enabled: true })?.Tag is ActiveBehaviour figure) figure.Collider.Click();
         // At the gate of a city a click on the city means to go in.
-        else if (PlaceAt(pixel) is not { } place) Clicked?.Invoke(GetCell(ToScene(Board.Camera.ToGround(pixel))));
+        else if (Board.PieceAt(pixel, piece => piece.Tag is GridPosition) is not { } place) Clicked?.Invoke(GetCell(ToScene(Board.Camera.ToGround(pixel))));
         else if (Object.Get<MapSigns>()?.Signs.ButtonOver(place) is { } button) button.Press();
         else Clicked?.Invoke((GridPosition)place.Tag!);
-    }
-
-    /// <summary>Whose picture covers the pixel, though the ground there belongs to cells behind it. Roofs are narrower than their pictures.</summary>
-    private Piece? PlaceAt(Vector2 pixel)
-    {
-        foreach (var piece in Board.Pieces)
-        {
-            if (piece.Tag is not GridPosition) continue;
-            var area = Board.AreaOf(piece);
-            area.Inflate(-area.Width / 6, -area.Height / 6);
-            if (area.Contains(pixel)) return piece;
-        }
-        return null;
     }
 
     protected override void OnDestroy() => _land?.Show(false);

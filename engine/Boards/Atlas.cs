@@ -73,7 +73,12 @@ public sealed class Atlas : IDisposable
             _painting.RemoveAll(t => t.IsCompletedSuccessfully);
             _painting.Add(Task.Run(() =>
             {
-                try { _painted.Enqueue((sprite, crops ? paint().Cropped() : paint())); }
+                try
+                {
+                    var picture = crops ? paint().Cropped() : paint();
+                    sprite.Outline = new(picture.Bitmap);
+                    _painted.Enqueue((sprite, picture));
+                }
                 catch (Exception error)
                 {
                     Log.Exception(error);

@@ -76,6 +76,15 @@ public sealed class Board : IDisposable
         return found;
     }
 
+    /// <summary>The frontmost among some pieces that is painted at a pixel of the window.</summary>
+    public Piece? PieceAt(Vector2 pixel, Predicate<Piece> among)
+    {
+        Piece? found = null;
+        foreach (var piece in _pieces)
+            if (among(piece) && IsPainted(piece, pixel) && (found == null || !Camera.IsNearer(found.Shown, piece.Shown))) found = piece;
+        return found;
+    }
+
     /// <summary>The pixels of the window on which a piece stands.</summary>
     public Rectangle AreaOf(Piece piece)
     {
@@ -151,6 +160,13 @@ public sealed class Board : IDisposable
         _pieces.Remove(piece);
         _moving.Remove(piece);
         Change();
+    }
+
+    private bool IsPainted(Piece piece, Vector2 pixel)
+    {
+        var area = AreaOf(piece);
+        return piece.IsVisible && piece.Sprite.IsReady && area.Contains(pixel)
+            && piece.Sprite.Outline!.Covers((pixel - area.Location.ToVector2()) / area.Size.ToVector2());
     }
 
     private bool IsSeen(Piece piece) => piece.IsVisible && Camera.Sees(piece.Shown, piece.Size * piece.Sprite.Size.Y);

@@ -13,4 +13,6 @@ public sealed class Sprite(string name)
     public Vector2 Foot { get; internal set; }
     /// <summary>In units of the board.</summary>
     public Vector2 Size { get; internal set; }
+    /// <summary>What of it is more than air and shadow.</summary>
+    internal Outline? Outline { get; set; }
 }

@@ -57,6 +57,20 @@ public sealed class BoardTests
     });
 
     [Fact]
+    public void A_building_is_found_under_its_highest_tower_and_not_beside_it() => TestScreen.Run(screen =>
+    {
+        using var play = new Play(screen, new TerrainMap(40, 40, (_, _) => Terrain.Grass), new(20.5f, 0, 20.5f));
+        var board = play.Board;
+        var castle = board.Plant(board.Atlas.Model("city", board.Camera.Pitch), TerrainMap.At(20, 20), 2);
+        screen.Until(() => castle.Sprite.IsReady, "the castle is painted");
+        var area = board.AreaOf(castle);
+        var height = area.Top + area.Height / 12;
+        var found = Enumerable.Range(area.Left, area.Width).Where(x => board.PieceAt(new(x, height), _ => true) == castle).ToArray();
+        Assert.InRange(found.Length, 3, area.Width / 3);
+        Assert.Null(board.PieceAt(new(found[0], height), piece => piece != castle));
+    });
+
+    [Fact]
     public void Painted_in_parts_it_looks_as_if_all_were_painted_anew() => TestScreen.Run(screen =>
     {
         using var play = new Play(screen, new TerrainMap(40, 40, (x, y) => (x + y) % 3 == 0 ? Terrain.Wood : Terrain.Grass), new(20.5f, 0, 20.5f));

@@ -111,7 +111,7 @@ public class BarracksTests
     [Fact]
     public async Task What_is_refused_or_fails_can_be_tried_again() => await Visit((screen, game) =>
     {
-        screen.Until(() => screen.Shows("Nobody here wants"), "nobody is for hire");
+        screen.Until(() => screen.Shows("No word has come"), "nobody knows who is for hire");
         screen.Click("close");
         EnterVillage(screen);
         var barrack = AwaitBarrack(screen);
@@ -129,9 +129,6 @@ public class BarracksTests
         Assert.True(screen.Shows("have not learned to lead them"));
 
         // Those of the hero's own people can be learned, and hired at once.
-        screen.Click("offer.crossbowman");
-        screen.Click("barrack.learn");
-        screen.Click("warning.accept"); // not on the first level
         game.Command("level 1");
         game.Command("gold 3000");
         screen.Until(() => Scope.Resolve<IHeroStateHolder>().Stats.Level == 2 && Gold > 3000, "the hero may learn");

@@ -20,14 +20,13 @@ public class TalentRulesTests
     {
         hero.Get<ITalentManager>().ParseTree($$"""{"talents":[{{string.Join(',', talents)}}]}""");
         var selector = new TalentSelector(hero.Get<ITalentManager>(),
-            new(hero.Get<IHeroStateHolder>(), hero.Get<IHeroResources>(), hero.Get<IHeroTalents>(), LevelGates.Parse("""{"Other":{"talents":2}}""")));
+            new(hero.Get<IHeroStateHolder>(), hero.Get<IHeroResources>(), hero.Get<IHeroTalents>()));
         selector.ArrangeTalents();
         return selector;
     }
 
     [Theory]
-    [InlineData(1, 100, "", "level 2", false)] // talents as such are not open yet
-    [InlineData(2, 100, "", "", true)]
+    [InlineData(1, 100, "", "", true)]
     [InlineData(2, 99, "", "", false)] // the price has a warning of its own
     [InlineData(9, 0, "a-1", "level 10", false)]
     [InlineData(10, 100, "a-1", "First learn", false)]
@@ -78,8 +77,8 @@ public class TalentRulesTests
             Talent($"a-{i}", "a", i == 1 ? "" : $"a-{i - 1}", tag: i is 7 or 13 ? "tier" : "skill")));
         var talents = selector.Cards[0].talentGroup;
         Assert.Equal([6 / 30f, 12 / 30f], talents.GetTalentSequence(TalentTag.Tier).Select(tier => TierSlider.GetPlace(talents, tier)));
-        // Stars begin anew in each tier.
-        Assert.Equal(TalentProgressBar.MostStars, TalentProgressBar.GetLastLevel(talents, talents.GetLast(TalentTag.Skill)));
+        // A skill grows on through its tiers.
+        Assert.Equal(30, TalentProgressBar.GetLastLevel(talents));
     }
 
     [Fact]

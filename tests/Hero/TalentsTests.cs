@@ -26,9 +26,10 @@ public class TalentsTests
         {
             screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Scope.Resolve<ContentManagers.IContentAwaiter>().IsInitialized(),
                 "the hero is in the world");
-            Assert.Equal(0, Selector.News.GetTotalCount(true));
+            Assert.True(Selector.News.GetTotalCount(true) > 0, "the first talents are for beginners");
             screen.Click("menu.profile");
             screen.Click("profile.talents");
+            Selector.SelectTalent(Selector.Cards.First(talent => talent.currentTalent.level == 2).talentGroup.Id);
             screen.Frames(60);
             screen.Picture($"talents too young {culture}");
             screen.Click("talents.learn");
@@ -36,7 +37,7 @@ public class TalentsTests
             screen.Click("warning.accept");
 
             game.Command("level 1");
-            screen.Until(() => Selector.News.GetTotalCount(true) > 0, "there is something to learn");
+            screen.Until(() => UIManager.GetCurrentDialog() is UI.LevelUp.LvlUpDialog, "the level is told");
             screen.Click("levelup.accept");
             screen.Click("menu.profile");
             screen.Click("profile.talents");

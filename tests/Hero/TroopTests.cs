@@ -14,6 +14,7 @@ public class TroopTests
         {"units":[{"id":"wolf","typeId":"wolf","level":1,"subordination":3,"price":[{"resourceId":"gold","count":20}]},
                   {"id":"bear","typeId":"bear","level":1,"subordination":5,"price":[{"resourceId":"gold","count":10}]},
                   {"id":"ghost","typeId":"ghost","level":1,"price":[{"resourceId":"gold","count":0}]},
+                  {"id":"golem","typeId":"golem","level":1,"subordination":5,"price":[{"resourceId":"iron","count":2}]},
                   {"id":"rat","typeId":"rat","level":1,"subordination":1}]}
         """;
 
@@ -69,7 +70,7 @@ public class TroopTests
         var plan = Recruits(hero).CountAll(uid => uid != "rat");
         Assert.Equal(["wolf 3", "bear 3", "wolf 0", ""], plan.Army.Select(slot => slot == null ? "" : $"{slot.Uid} {slot.Count}"));
         Assert.Equal(["bear 2", "wolf 8"], plan.Reserve.Select(slot => $"{slot.Uid} {slot.Count}").Order());
-        Assert.False(plan.IsEnoughGold || plan.IsComplete);
+        Assert.Equal(("gold", false, "gold 90"), (plan.Lacking, plan.IsComplete, Prices(plan)));
 
         // Troops whose kind is not for hire here are no more complete for that.
         Assert.False(Recruits(hero).CountAll(_ => false).IsComplete);
@@ -78,7 +79,14 @@ public class TroopTests
 
         // The last slot can be paid for, but one before it could not.
         using var poor = Lead("wolf 1, bear 3", 30);
-        Assert.False(Recruits(poor).CountAll(_ => true).IsEnoughGold);
+        Assert.Equal("gold", Recruits(poor).CountAll(_ => true).Lacking);
+
+        // Gold does not buy everybody.
+        using var rich = Lead("wolf 7, golem 1", 999);
+        var rest = Recruits(rich).CountAll(_ => true);
+        Assert.Equal(("iron", "gold 20"), (rest.Lacking, Prices(rest)));
+
+        static string Prices(RecruitAll plan) => string.Join(", ", plan.Prices.Select(price => $"{price.resId} {price.value}"));
     }
 
     [Theory]
@@ -95,12 +103,17 @@ public class TroopTests
         Assert.Equal(sent, string.Join(", ", server.Requests.Select(request => request[(request.LastIndexOf('/') + 1)..])));
     }
 
-    /// <summary>"t" and "r" are the pushed changes of troops and reserve, "T" and "R" the answers to the requests.</summary>
+    /// <summary>
+    /// "t" and "r" are the pushed changes of troops and reserve, "T" and "R" the answers to the requests; "-" means that the
+    /// reserve has become small enough by itself.
+    /// </summary>
     [Theory]
     [InlineData(true, false, "T t", "troops done")]
     [InlineData(true, false, "t T", "troops done")]
     [InlineData(true, true, "t T R r t r", "troops reserve done")]
     [InlineData(true, true, "r T r R", "troops reserve done")]
+    [InlineData(true, true, "- t T", "troops reserve done")]
+    [InlineData(true, true, "- T r t", "troops reserve done")]
     [InlineData(false, true, "t r", "reserve done")]
     [InlineData(true, true, "!", "troops failed")]
     [InlineData(true, false, "t !", "troops done")]
@@ -112,6 +125,7 @@ public class TroopTests
             if (one == "t") order.OnTroopsUpdate();
             else if (one == "r") order.OnReserveUpdate();
             else if (one == "!") order.Fail("no");
+            else if (one == "-") order.IsReserveSmall = true;
             else order.Answer(one);
         }
         Assert.Equal(expected, string.Join(' ', order.Told));
@@ -144,11 +158,18 @@ public class TroopTests
         private readonly Dictionary<string, Action<string>> _answers = [];
         public List<string> Told { get; } = [];
         public Action<string> Fail { get; private set; } = _ => { };
+        public bool IsReserveSmall { get; set; }
 
         public Probe(bool hasTroops, bool hasReserve) =>
-            Run(hasTroops ? Take("T", "troops") : null, hasReserve ? Take("R", "reserve") : null, () => Told.Add("done"), _ => Told.Add("failed"));
+            Run(hasTroops ? Take("T", "troops") : null, hasReserve ? TakeReserve : null, () => Told.Add("done"), _ => Told.Add("failed"));
 
         public void Answer(string part) => _answers[part]("");
+
+        private bool TakeReserve(Action<string> onComplete, Action<string> onFail)
+        {
+            Take("R", "reserve")(onComplete, onFail);
+            return !IsReserveSmall;
+        }
 
         private Request Take(string part, string name) => (onComplete, onFail) =>
         {

@@ -125,6 +125,28 @@ public class HeroTests
     }
 
     [Fact]
+    public async Task Talents_of_skills_tell_how_much_they_bring()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Player.Guest(server.Address, "Rowan");
+        var words = new List<string>();
+        foreach (var language in new[] { "en", "ru" }) words.Add((await player.Send("GET", $"/lang/{language}")).GetValue<string>());
+        server.Command("level 10 @Rowan");
+        server.Command("gold 10000 @Rowan");
+        var talents = (await player.Send("GET", "/talents/human/warrior"))["talents"]!.AsArray();
+        foreach (var talent in talents.Where(t => $"{t!["typeId"]}" == "skill").DistinctBy(t => $"{t!["groupId"]}"))
+        {
+            var skill = $"{talent!["groupId"]}";
+            var before = await Value(skill);
+            await player.Send("POST", player.HeroPath + "/select-talent", $$"""{"talent":"{{talent["id"]}}"}""");
+            var gain = await Value(skill) - before;
+            Assert.All(words, text => Assert.Contains($"+{gain} ", text.Split('\n').Single(line => line.StartsWith($"skilltree.talents.info.{skill}="))));
+        }
+
+        async Task<int> Value(string skill) => (await player.Send("GET", player.HeroPath + "/state"))["skills"]![skill]!.GetValue<int>();
+    }
+
+    [Fact]
     public async Task Every_name_of_the_world_exists_in_both_languages()
     {
         await using var server = await PracticeServer.Start(new());

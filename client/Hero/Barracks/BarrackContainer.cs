@@ -6,7 +6,7 @@ namespace UI.Barracks;
 /// <summary>The creatures that a place hires out. Those that the hero has not learned to lead are there too, in grey.</summary>
 public sealed class BarrackContainer(ITroopFactory troopFactory, TroopRoom room) : ArmyBase
 {
-    /// <summary>Where these creatures are for hire; null when nobody knows whom the place has.</summary>
+    /// <summary>Where these creatures are for hire; null while nobody knows whom the place has.</summary>
     public Location? Place { get; private set; }
 
     public void ClearUnits() => ParseBarracks(null, []);

@@ -20,7 +20,7 @@ internal static class BarrackLayout
                 Column(8,
                     Row(8, Icon("barracks-tent", 22), Text(Say("recruiting.offers"), TextStyle.Caption)).High(Caption),
                     Layers(new ScrollView(offers.Inside(Edge, Edge, Edge, Edge)).Sized(ListWidth, ListHeight),
-                        Paragraph(Say("recruiting.offers.none"), ListWidth - 60, TextStyle.Dim).Centred().At(Spot.Middle).As(out nobody)).On(Skin.Page, 5, 5)),
+                        Paragraph("", ListWidth - 60, TextStyle.Dim).Centred().At(Spot.Middle).As(out nobody)).On(Skin.Page, 5, 5)),
                 Column(10, info.Fill(), Row(8,
                     Button("", dialog.Hire, ButtonStyle.Agree).Named("barrack.hire").As(out hire),
                     Button(Say("recruiting.button.learn"), dialog.OpenTalentsQuestion, ButtonStyle.Agree, "open-book").Named("barrack.learn").As(out learn),
@@ -50,6 +50,7 @@ internal static class BarrackLayout
         {
             var (panel, isFree) = (dialog.Panel, !dialog.Busy.IsBusy);
             nobody.Visible = dialog.Barracks.Cards.Count == 0 && !dialog.IsWaiting;
+            nobody.Text = Say(dialog.Barracks.Place == null ? "recruiting.offers.failed" : "recruiting.offers.none");
             leadership.Text = dialog.Leadership;
             Set(hire, panel.Hiring, isFree);
             Set(hireAll, panel.HiringAll, isFree);

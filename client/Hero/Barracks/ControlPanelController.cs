@@ -1,3 +1,4 @@
+using QMResources;
 using UI.Troops;
 
 namespace UI.Barracks;
@@ -10,7 +11,7 @@ public sealed class ControlPanelController(Recruitment recruitment, BarrackConta
 {
     private StateRecruitArmy _stateArmy;
 
-    internal RecruitAll Everybody { get; private set; } = new([], [], true);
+    internal RecruitAll Everybody { get; private set; } = new([], [], []);
     internal Offer Hiring { get; private set; }
     internal Offer HiringAll { get; private set; }
     /// <summary>Before these creatures can be hired the hero has to learn how to lead them.</summary>
@@ -55,13 +56,16 @@ public sealed class ControlPanelController(Recruitment recruitment, BarrackConta
 
     private static string Lacking(string resource) => Say("recruiting.nomoney").Fill(I18N.Instance.GetCase(0, $"value.{resource}"));
 
+    private static string Describe(IEnumerable<ResourceValueTuple> prices) =>
+        string.Concat(prices.Select(price => $" <sprite name={price.resId}>{ResourceHolderFormat.PriceFormat(price.value)}"));
+
     private static Offer DefineAll(RecruitAll plan) => plan switch
     {
         _ when plan.Army.Any(slot => slot is { Count: > 0 }) =>
-            new(Say(plan.IsEnoughGold ? "recruiting.button.hiring.all" : "recruiting.button.hiring.part"), true),
+            new(Say(plan.Lacking == "" ? "recruiting.button.hiring.all" : "recruiting.button.hiring.part").Fill(Describe(plan.Prices)), true),
         { Reserve.Length: > 0 } => new(Say("recruiting.button.hiring.all.reserve"), true),
         { IsComplete: true } => new(Say("recruiting.button.hiring.all.title"), false),
-        { IsEnoughGold: false } => new(Lacking("gold"), false),
+        { Lacking: not "" } => new(Lacking(plan.Lacking), false),
         _ => new(Say("recruiting.button.hiring.all.elsewhere"), false),
     };
 }

@@ -10,8 +10,10 @@ public readonly record struct StateRecruitArmy(long CountArmy, long CountReserve
 
 /// <summary>What the whole army can be given now.</summary>
 /// <param name="Army">Slot by slot; null where nobody comes.</param>
+/// <param name="Prices">What they cost together, in each resource.</param>
+/// <param name="Lacking">The first resource that does not suffice for all who fit in; empty when there is enough.</param>
 /// <param name="IsComplete">No troop has room for more, of whatever kind.</param>
-public sealed record RecruitAll(UnitSlot?[] Army, UnitSlot[] Reserve, bool IsEnoughGold, bool IsComplete = false);
+public sealed record RecruitAll(UnitSlot?[] Army, UnitSlot[] Reserve, ResourceValueTuple[] Prices, string Lacking = "", bool IsComplete = false);
 
 /// <summary>Counts whom the hero can hire: as many as there is room for, and gold. The reserve costs nothing.</summary>
 public sealed class Recruitment(IHeroArmy heroArmy, IHeroResources heroResources, TroopRoom room)
@@ -30,7 +32,7 @@ public sealed class Recruitment(IHeroArmy heroArmy, IHeroResources heroResources
     public RecruitAll CountAll(Func<string, bool> isForHire)
     {
         var army = new UnitSlot?[room.ArmySize];
-        var (spent, isEnough, isComplete) = (new Dictionary<string, long>(), true, true);
+        var (spent, lacking, isComplete) = (new OrderedDictionary<string, long>(), "", true);
         foreach (var (i, slot) in heroArmy.GetArmySlots().Take(army.Length).Index())
         {
             if (!slot.HasUnit()) continue;
@@ -42,7 +44,7 @@ public sealed class Recruitment(IHeroArmy heroArmy, IHeroResources heroResources
             var count = GetCountUnit(unit, slot.Count, heroResources.GetResourceCount(unit.price.resId) - already, out var isEnoughHere);
             army[i] = Slot(slot.Uid, count);
             spent[unit.price.resId] = already + count * unit.price.value;
-            isEnough &= isEnoughHere;
+            if (!isEnoughHere && lacking == "") lacking = unit.price.resId;
         }
         var reserve =
             from held in heroArmy.GetReserveContents()
@@ -50,7 +52,7 @@ public sealed class Recruitment(IHeroArmy heroArmy, IHeroResources heroResources
             let unit = room.GetUnit(held.Key)
             where room.HasRoomInReserve(unit, held.Value)
             select Slot(held.Key, room.MostInReserve(unit) - held.Value);
-        return new(army, [.. reserve], isEnough, isComplete);
+        return new(army, [.. reserve], [.. spent.Where(price => price.Value > 0).Select(price => new ResourceValueTuple(price.Key, price.Value))], lacking, isComplete);
     }
 
     public static UnitSlot Slot(string uid, long count) => new(uid, (int)Math.Min(int.MaxValue, count));

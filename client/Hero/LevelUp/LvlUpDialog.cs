@@ -100,7 +100,7 @@ public sealed class LvlUpDialog : UIDialog
         (_heroState, _heroSkills, _resources, _gates, _levelSplash) = (heroState, heroSkills, resources, gates, Object.Get<LvlUpAnimation>()!);
         HeroInfo = new(heroState.Identity);
         HeroStats = new(heroSkills, gates.MaxLevel);
-        NewTalents = new(talentManager, new(heroState, heroResources, heroTalents, gates), renderer);
+        NewTalents = new(talentManager, new(heroState, heroResources, heroTalents), renderer);
         Remember();
     }
 

@@ -24,7 +24,8 @@ public sealed class LvlUpNewTalents : Pile
     public void UpdateContent(LevelSpan levels)
     {
         var groups = _talentManager.GetAllTalentGroups()
-            .Where(group => group.GetTalentCount(TalentTag.Skill) > 0 && group.GetAllTalents().Any(talent => levels.Gains(_scholar.LevelOf(talent)))).ToArray();
+            .Where(group => group.GetTalentCount(TalentTag.Skill) > 0
+                && group.GetAllTalents().Any(talent => levels.Gains(talent.level) && !_scholar.HasTalent(talent.id))).ToArray();
         _content.Widgets.Clear();
         _content.Widgets.Add(Table(Columns, Gap, Gap, groups.Select(group => Make(group, levels.To))));
         Visible = groups.Length > 0;

@@ -21,7 +21,7 @@ public sealed class Bag
     public Bag(IHeroStateHolder heroState, IHeroEquipment heroEquipment, IHeroBag heroBag, IResourceManager resourceManager)
     {
         (_heroState, _heroEquipment, _heroBag) = (heroState, heroEquipment, heroBag);
-        Things = new(resourceManager);
+        Things = new(resourceManager, newestLast: true);
         Things.OnItemSelected += card => SelectCard(card == Selected ? null : card);
         Things.Init(heroBag.BagContents, new Dictionary<string, long>(), getFreeSlots: () => _heroBag.FreeSlots);
         MarkWearable();

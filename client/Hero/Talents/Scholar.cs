@@ -1,20 +1,17 @@
 using Engine.Painting;
-using ContentManagers;
 using Player;
 using Skills;
 
 namespace UI.Talents;
 
 /// <summary>The hero as one who learns: what is known already, and what is still missing for a talent.</summary>
-public sealed class Scholar(IHeroStateHolder heroState, IHeroResources heroResources, IHeroTalents heroTalents, LevelGates gates)
+public sealed class Scholar(IHeroStateHolder heroState, IHeroResources heroResources, IHeroTalents heroTalents)
 {
     public bool HasTalent(string id) => heroTalents.HasTalent(id);
     public long Has(string resource) => heroResources.GetResourceCount(resource);
     public bool CanPay(Talent talent) => heroResources.HasEnoughResource(talent.price);
 
-    /// <summary>Nobody learns before talents are open to heroes at all.</summary>
-    public int LevelOf(Talent talent) => Math.Max(talent.level, gates.LevelOf("talents"));
-    public bool IsTooYoung(Talent talent) => heroState.Stats.Level < LevelOf(talent);
+    public bool IsTooYoung(Talent talent) => heroState.Stats.Level < talent.level;
 
     /// <summary>The name of the first thing to be learned before, if any.</summary>
     public string? Missing(Talent talent) => heroTalents.IsTalentAvailable(talent) ? null : heroTalents.GetTalentRequiermentName(talent);

@@ -29,6 +29,8 @@ public sealed class TalentDetailed
     public bool IsNew => !Learned && talentGroup.IsFirst(currentTalent);
     /// <summary>Within the tier.</summary>
     public int Stars => Math.Max(0, talentGroup.GetProgressionIndexes(_scholar.HasTalent).Item1);
+    /// <summary>How many of its talents the hero has learned, in all tiers.</summary>
+    public int Steps => talentGroup.GetTalentSequence(TalentTag.Skill).Count(talent => _scholar.HasTalent(talent.id));
     public int Tier => Math.Max(0, talentGroup.GetCurrentTier(_scholar.HasTalent));
 
     public bool Selected
@@ -62,13 +64,13 @@ public sealed class TalentDetailed
     public string GetNotAvailableWarning()
     {
         if (Learned) return Say("talents.error.learned");
-        if (_scholar.IsTooYoung(currentTalent)) return Say("talents.error.lowlvl").Fill(_scholar.LevelOf(currentTalent));
+        if (_scholar.IsTooYoung(currentTalent)) return Say("talents.error.lowlvl").Fill(currentTalent.level);
         return _scholar.Missing(currentTalent) is { } missing ? Say("talents.error.required").Fill(Markup.Escape(missing)) : "";
     }
 
     internal void Show(ItemRenderer renderer, ItemCard card)
     {
-        renderer.SetCustom(card, currentTalent.Image, Tier, Stars, Learned ? 0 : _scholar.LevelOf(currentTalent));
+        renderer.SetCustom(card, currentTalent.Image, Tier, Stars, Learned ? 0 : currentTalent.level);
         card.IsLevelTooHigh = !Learned && _scholar.IsTooYoung(currentTalent);
         (card.IsGrey, card.IsChosen, card.Mark) = (IsNew, Selected, Learned ? Complete : null);
     }

@@ -70,7 +70,7 @@ public sealed class TalentInfo : Pile
         _emblem.Visible = talents.GetTalentCount(TalentTag.Tier) == 0;
         Lay(isUnit ? UnitHeight : PictureHeight);
         if (isUnit) _unitInfo.SetInfo(card);
-        else _starsBar.SetStars(card, talent.Type == TalentType.Skill ? TalentProgressBar.GetLastLevel(talents, talent) : TalentProgressBar.MostStars);
+        else _starsBar.SetStars(card);
         _tiers.InitWith(card);
     }
 

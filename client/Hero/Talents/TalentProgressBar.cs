@@ -15,17 +15,18 @@ public sealed class TalentProgressBar : Pile
 
     public TalentProgressBar() => Widgets.Add(_slider.FillWide());
 
-    public void SetStars(TalentDetailed card, int most)
+    public void SetStars(TalentDetailed card)
     {
-        _slider.SetValue(card.Stars / (float)most, card.IsNew || card.Learned ? 0 : 1f / most);
-        _slider.Text = Say("talents.bars.stars").Fill(card.Stars);
+        // A skill grows from its first talent to its last, whatever tiers lie between.
+        var (stars, most) = card.currentTalent.Type == TalentType.Skill ? (card.Steps, GetLastLevel(card.talentGroup)) : (card.Stars, MostStars);
+        _slider.SetValue(stars / (float)most, card.IsNew || card.Learned ? 0 : 1f / most);
+        _slider.Text = Say("talents.bars.stars").Fill(stars);
     }
 
-    /// <summary>Skills without tiers go on to their last level. Their talents are numbered; where they are not, each is a step.</summary>
-    public static int GetLastLevel(TalentGroup talents, Talent talent)
+    /// <summary>The talents of a skill are numbered; where they are not, each is a step.</summary>
+    public static int GetLastLevel(TalentGroup talents)
     {
-        if (talents.GetTalentCount(TalentTag.Tier) > 1) return MostStars;
-        var (last, from) = (talents.GetTalentSequence(talent.tag)[^1].id, talents.Id.Length + 1);
+        var (last, from) = (talents.GetLast(TalentTag.Skill).id, talents.Id.Length + 1);
         return last.Length > from && int.TryParse(last.AsSpan(from), NumberStyles.None, CultureInfo.InvariantCulture, out var level) && level > 0
             ? level : talents.GetTalentCount(TalentTag.Skill);
     }

@@ -39,7 +39,9 @@ public sealed class TalentTierPanel : Pile
         _tierSlider.InitWith(talents, _scholar.HasTalent);
         // The table tells what creatures gain; nothing is known of other things.
         _infoButton.Visible = card.currentTalent.Type == TalentType.Unit;
-        var (isLast, price) = (card.Tier == tiers.Count, tiers[Math.Min(card.Tier, tiers.Count - 1)].price);
+        var isLast = card.Tier == tiers.Count;
+        // Who has not begun yet saves for the first talent.
+        var price = card.IsNew ? card.currentTalent.price : tiers[Math.Min(card.Tier, tiers.Count - 1)].price;
         var has = Math.Clamp(_scholar.Has(price.resId), 0, price.value);
         _skillSlider.Share = isLast ? 1 : price.value > 0 ? has / (float)price.value : 0;
         _skillSlider.Text = isLast ? ""

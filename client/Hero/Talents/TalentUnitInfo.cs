@@ -61,7 +61,7 @@ public sealed class TalentUnitInfo : Pile
     {
         _maxima ??= UnitMaxima.Of(_talentManager.GetUnitsTalents().Select(_troops.GetUnitParamsById));
         var units = UnitComparison.Of(card, _troops);
-        _stars.SetStars(card, TalentProgressBar.MostStars);
+        _stars.SetStars(card);
         foreach (var (i, (key, _, value)) in Bars.Index())
         {
             var (has, most) = value(units.Current, _maxima);

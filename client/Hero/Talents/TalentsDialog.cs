@@ -50,11 +50,11 @@ public sealed class TalentsDialog : UIComponent
         return warning == "";
     }
 
-    private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, IHeroTalents heroTalents, LevelGates gates, ITalentManager talentManager,
+    private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, IHeroTalents heroTalents, ITalentManager talentManager,
         IContentAwaiter contentAwaiter, IWarningMessage warningMessage, ITalentsController talents, IResourcesController resources, IStateController state)
     {
         (_warningMessage, _confirmDialog, _talentTable) = (warningMessage, Object.Get<ConfirmDialog>()!, Object.Get<TalentTable>()!);
-        Scholar = new(heroState, heroResources, heroTalents, gates);
+        Scholar = new(heroState, heroResources, heroTalents);
         (Selector, Learner) = (new(talentManager, Scholar), new(Scholar));
         While(() => talents.OnTalentsAdded += TalentsAdded, () => talents.OnTalentsAdded -= TalentsAdded);
         While(() => resources.OnResourcesUpdated += Selector.TalentUpdated, () => resources.OnResourcesUpdated -= Selector.TalentUpdated);

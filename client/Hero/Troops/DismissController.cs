@@ -16,12 +16,13 @@ public sealed class DismissController(IHeroArmy heroArmy, TroopRoom room) : Army
 
     public void Dismiss(string uid, int numberSlot, Action done, Action<string> failed)
     {
-        // Counted now, since the change may be pushed before the answer.
-        var (slots, unit) = (heroArmy.GetCoefArmy(uid) - 1, room.GetUnit(uid));
-        var most = (int)Math.Min(int.MaxValue, room.MostInReserve(unit, slots));
+        // Counted now, since the change may be pushed before the answer. The reserve may shrink until then, too.
+        var slots = heroArmy.GetCoefArmy(uid) - 1;
         // With the last troop of its kind the reserve goes by itself.
-        var isTooMany = slots > 0 && unit.subordination > 0 && heroArmy.ReserveCount(uid) > most;
         Run((onComplete, onFail) => heroArmy.DismissTroop(numberSlot, onComplete, onFail),
-            isTooMany ? (onComplete, onFail) => heroArmy.DissmisTroopReserve(uid, most, onComplete, onFail) : null, done, failed);
+            slots > 0 && room.GetUnit(uid).subordination > 0 ? ThinReserve : null, done, failed);
+
+        bool ThinReserve(Action<string> onComplete, Action<string> onFail) =>
+            heroArmy.DissmisTroopReserve(uid, (int)Math.Min(int.MaxValue, room.MostInReserve(room.GetUnit(uid), slots)), onComplete, onFail);
     }
 }

@@ -27,7 +27,8 @@ public interface IHeroArmy
     void DismissTroop(int numberSlot, Action<string>? onComplete, Action<string> onFail);
     void SplitTroop(int numberSlot, long count, Action<string>? onComplete, Action<string> onFail);
     /// <summary>Dismisses what the reserve holds above this number; nothing is asked of the server when it holds no more.</summary>
-    void DissmisTroopReserve(string uid, int maxCountUnits, Action<string>? onComplete, Action<string> onFail);
+    /// <returns>False when there are no more than that, and nothing was ordered.</returns>
+    bool DissmisTroopReserve(string uid, int maxCountUnits, Action<string>? onComplete, Action<string> onFail);
 }
 
 public sealed class HeroArmy : IHeroArmy
@@ -84,9 +85,10 @@ public sealed class HeroArmy : IHeroArmy
     public void SplitTroop(int numberSlot, long count, Action<string>? onComplete, Action<string> onFail) =>
         HeroAPI.SendHeroData(new SplitTroop(numberSlot, count).json, "split-troop", onComplete, onFail);
 
-    public void DissmisTroopReserve(string uid, int maxCountUnits, Action<string>? onComplete, Action<string> onFail)
+    public bool DissmisTroopReserve(string uid, int maxCountUnits, Action<string>? onComplete, Action<string> onFail)
     {
         var excess = ReserveCount(uid) - maxCountUnits;
         if (excess > 0) HeroAPI.SendHeroData(new UpdateReserve([new(uid, excess)]).json, "remove-reserve", onComplete, onFail);
+        return excess > 0;
     }
 }

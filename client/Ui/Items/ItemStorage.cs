@@ -4,10 +4,11 @@ using Slot = Equipment.Slot;
 namespace UI;
 
 /// <summary>
-/// The cards of a bag or a storage, in the order in which they lie there: the newest thing first, then the resources, then
-/// as many empty places as the owner says. It is kept up to date piece by piece with what the server pushes.
+/// The cards of a bag or a storage, in the order in which they lie there: the things, then the resources, then as many empty
+/// places as the owner says. It is kept up to date piece by piece with what the server pushes.
 /// </summary>
-public class ItemStorage(IResourceManager resourceManager)
+/// <param name="newestLast">A new thing lies behind all others, before them otherwise.</param>
+public class ItemStorage(IResourceManager resourceManager, bool newestLast = false)
 {
     private const string Premium = "quillcoins";
 
@@ -52,7 +53,7 @@ public class ItemStorage(IResourceManager resourceManager)
         (_getCapacity, _getFreeSlots, _premium, _showOnlyTradeable) = (getCapacity ?? (_ => -1), getFreeSlots ?? (() => 0), premium, showOnlyTradeable);
         _items.Clear();
         _items.AddRange(things.Select(MakeCard));
-        _items.Reverse();
+        if (!newestLast) _items.Reverse();
         _resources = [];
         UpdateResources(resources);
         Refresh();
@@ -60,7 +61,7 @@ public class ItemStorage(IResourceManager resourceManager)
 
     public void ThingAdded(Equipment thing)
     {
-        _items.Insert(0, MakeCard(thing));
+        _items.Insert(newestLast ? _items.Count : 0, MakeCard(thing));
         Refresh();
     }
 
