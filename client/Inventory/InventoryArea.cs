@@ -18,10 +18,10 @@ public sealed class InventoryArea : Area
         storage.Add<StoreDialog>();
         storage.Add<SellDialog>();
         storage.Add<ConfirmDialog>();
-        // Their buttons stand in this order.
         storage.Add<StoreController>();
         storage.Add<SellController>();
         storage.Add<DropController>();
+        storage.Add<StorageDesk>();
         storage.Add(new StorageDialog { Id = "storage" });
         storage.Add<StorageConnector>();
     }

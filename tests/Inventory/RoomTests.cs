@@ -25,4 +25,15 @@ public class RoomTests
         Assert.Equal((room, filled), (kept.GetRoom(resource), kept.GetFilled(resource)));
         Assert.Equal((3, 0), (kept.UsedSlots, kept.FreeSlots));
     }
+
+    [Fact]
+    public void Who_leaves_out_a_currency_sees_no_stranger_one_either()
+    {
+        var lots = new[] { "gold", "crystal", "quillcoins" }.Select(currency =>
+            new LotInfo(currency, 1, currency, new EquipmentItem(Equipment.CreateStub()), default, "", "", "")).ToArray();
+        var filter = new ShopFilter();
+        Assert.All(lots, lot => Assert.True(filter.Passes(lot)));
+        filter.SetCurrency("crystal", false);
+        Assert.Equal("gold", Assert.Single(lots, filter.Passes).Id);
+    }
 }

@@ -13,23 +13,32 @@ public class StorageWindowTests
     public Task Things_and_parts_of_stacks_go_into_storage_and_back() => Visit((screen, game, window) =>
     {
         var sword = Choose(screen, window, "weapon-dawn");
+        var carried = window.Desk.Bag.UsedSlots;
+        screen.Frames(1);
+        var place = TestScreen.Centre(screen.Get<GameButton>("storage.put"));
         screen.Click("storage.put");
-        Assert.True(window.Selection.Selected is { } next && next.Id != sword, "the player goes on with something else");
-        screen.Until(() => Has(window.Storage, sword) && !Has(window.PlayerBag, sword), "the sword lies in the storage");
+        Assert.True(window.Desk.Selection.Selected is { } next && next.Id != sword, "the player goes on with something else");
+        screen.ClickAgain(place);
+        screen.Until(() => Has(window.Desk.Storage, sword) && !Has(window.Desk.PlayerBag, sword), "the sword lies in the storage");
+        Assert.Equal(carried - 1, window.Desk.Bag.UsedSlots);
+        Assert.All(window.Desk.PlayerBag.Cards, card => Assert.False(card.IsWaiting));
+        screen.Click("region.Neck");
+        Assert.Equal(Equipment.Slot.Neck, window.Desk.Selection.Selected?.Content!.Slot);
+        screen.Click("region.Neck");
 
         Choose(screen, window, "wood");
         screen.Click("storage.put");
         screen.Click("store.count.minus");
         screen.Click("store.accept");
-        screen.Until(() => Amount(window.Storage, "wood") == 59 && Amount(window.PlayerBag, "wood") == 1, "all wood but one lies there");
+        screen.Until(() => Amount(window.Desk.Storage, "wood") == 59 && Amount(window.Desk.PlayerBag, "wood") == 1, "all wood but one lies there");
         screen.Click("card.wood"); // in the storage, which stands first
-        Assert.False(window.Selection.IsInBag);
+        Assert.False(window.Desk.Selection.IsInBag);
         screen.Click("storage.take");
         screen.Click("store.accept");
-        screen.Until(() => !Has(window.Storage, "wood") && Amount(window.PlayerBag, "wood") == 60, "it is back");
+        screen.Until(() => !Has(window.Desk.Storage, "wood") && Amount(window.Desk.PlayerBag, "wood") == 60, "it is back");
         screen.Click($"card.{sword}");
         screen.Click("storage.take");
-        screen.Until(() => Has(window.PlayerBag, sword), "the sword is back");
+        screen.Until(() => Has(window.Desk.PlayerBag, sword), "the sword is back");
     });
 
     [Fact]
@@ -41,10 +50,10 @@ public class StorageWindowTests
             screen.Click("storage.sell");
             screen.Click("currency.crystal");
             screen.Click("sell.accept");
-            screen.Until(() => window.Storage.Cards.Any(card => card.Kind == CardKind.Block), "the offer lies in the storage");
-            Assert.False(Has(window.PlayerBag, offered));
-            var lot = window.Storage.Cards.First(card => card.Kind == CardKind.Block);
-            screen.Until(() => window.GetLot(lot.Id) != null, "the offer is known");
+            screen.Until(() => window.Desk.Storage.Cards.Any(card => card.Kind == CardKind.Block), "the offer lies in the storage");
+            Assert.False(Has(window.Desk.PlayerBag, offered));
+            var lot = window.Desk.Storage.Cards.First(card => card.Kind == CardKind.Block);
+            screen.Until(() => window.Desk.GetLot(lot.Id) != null, "the offer is known");
             screen.Click($"card.{lot.Id}");
             Assert.True(screen.Shows("On the market for"));
             if (end == "sold") game.Command("lot sold");
@@ -53,8 +62,8 @@ public class StorageWindowTests
                 screen.Click("storage.withdraw");
                 screen.Click("confirm.accept");
             }
-            screen.Until(() => window.Storage.Cards.All(card => card.Kind != CardKind.Block)
-                && Has(window.Storage, offered) == (end == "withdrawn"), $"the offer is {end}");
+            screen.Until(() => window.Desk.Storage.Cards.All(card => card.Kind != CardKind.Block)
+                && Has(window.Desk.Storage, offered) == (end == "withdrawn"), $"the offer is {end}");
         }
     });
 
@@ -65,15 +74,15 @@ public class StorageWindowTests
         screen.Click("storage.put");
         screen.Click("store.count.minus");
         screen.Click("store.accept");
-        screen.Until(() => Amount(window.Storage, "wood") == 59 && Amount(window.PlayerBag, "wood") == 1, "there is wood on both sides");
+        screen.Until(() => Amount(window.Desk.Storage, "wood") == 59 && Amount(window.Desk.PlayerBag, "wood") == 1, "there is wood on both sides");
         screen.Click("card.wood");
         screen.Click("storage.sell");
         screen.Click("sell.accept");
-        screen.Until(() => !Has(window.Storage, "wood") && window.Storage.Cards[0].Kind == CardKind.Block, "all stored wood is on offer");
-        Assert.All(window.PlayerBag.Cards, card => Assert.False(card.IsWaiting));
+        screen.Until(() => !Has(window.Desk.Storage, "wood") && window.Desk.Storage.Cards[0].Kind == CardKind.Block, "all stored wood is on offer");
+        Assert.All(window.Desk.PlayerBag.Cards, card => Assert.False(card.IsWaiting));
 
-        var lot = window.Storage.Cards[0];
-        screen.Until(() => window.GetLot(lot.Id) != null, "the offer is known");
+        var lot = window.Desk.Storage.Cards[0];
+        screen.Until(() => window.Desk.GetLot(lot.Id) != null, "the offer is known");
         screen.Click($"card.{lot.Id}");
         QMNet.PremiumAPI.RequestAll(null); // how long offers last; players know it from the start screen
         screen.Until(() => QMNet.PremiumAPI.IsLoaded, "the prices are there");
@@ -83,8 +92,8 @@ public class StorageWindowTests
         Choose(screen, window, "gems");
         screen.Click("storage.sell");
         screen.Click("sell.accept");
-        screen.Until(() => window.Storage.Cards.Count(card => card.Kind == CardKind.Block && window.GetLot(card.Id) != null) == 2, "there is another offer");
-        var second = window.Storage.Cards.First(card => card.Kind == CardKind.Block && card.Id != lot.Id);
+        screen.Until(() => window.Desk.Storage.Cards.Count(card => card.Kind == CardKind.Block && window.Desk.GetLot(card.Id) != null) == 2, "there is another offer");
+        var second = window.Desk.Storage.Cards.First(card => card.Kind == CardKind.Block && card.Id != lot.Id);
         game.Command("lot expired 2");
         Assert.NotEqual(lot.Mark, second.Mark);
         screen.Until(() => lot.Mark == second.Mark, "its time runs out before the player's eyes");
@@ -93,7 +102,7 @@ public class StorageWindowTests
     [Fact]
     public Task What_happened_while_the_line_was_broken_is_caught_up() => Visit((screen, game, window) =>
     {
-        Assert.Equal(8, window.Shown!.Room.Slots);
+        Assert.Equal(8, window.Desk.Shown!.Room.Slots);
         game.Command("empty /stream 2");
         game.Command("drop bus");
         QMNet.StorageAPI.BuyStorage(_ => { }, Assert.Fail); // changes nothing but the storage
@@ -101,8 +110,8 @@ public class StorageWindowTests
             "all is made anew");
         UIManager.Push("storage");
         var anew = (StorageDialog)UIManager.GetCurrentDialog()!;
-        screen.Until(() => anew.Shown != null, "the storage is shown");
-        Assert.Equal(12, anew.Shown!.Room.Slots);
+        screen.Until(() => anew.Desk.Shown != null, "the storage is shown");
+        Assert.Equal(12, anew.Desk.Shown!.Room.Slots);
     });
 
     [Fact]
@@ -111,15 +120,15 @@ public class StorageWindowTests
         game.Command("refuse /storages/");
         var sword = Choose(screen, window, "weapon-dawn");
         screen.Click("storage.put");
-        screen.Until(() => window.PlayerBag.Cards.All(card => !card.IsWaiting), "the refusal has come");
+        screen.Until(() => window.Desk.PlayerBag.Cards.All(card => !card.IsWaiting), "the refusal has come");
         game.Command("mend");
-        Assert.True(window.PlayerBag.SelectItem(sword));
+        Assert.True(window.Desk.PlayerBag.SelectItem(sword));
 
-        while (window.Shown!.Room.FreeSlots > 0)
+        while (window.Desk.Shown!.Room.FreeSlots > 0)
         {
-            var free = window.Shown.Room.FreeSlots;
+            var free = window.Desk.Shown.Room.FreeSlots;
             screen.Click("storage.put");
-            screen.Until(() => window.Shown.Room.FreeSlots < free, "one more lies there");
+            screen.Until(() => window.Desk.Shown.Room.FreeSlots < free, "one more lies there");
         }
         screen.Click("storage.put");
         screen.Until(() => screen.Shows("no free place in the storage"), "the player is told");
@@ -130,11 +139,11 @@ public class StorageWindowTests
         game.Command("slow /storages/price 1");
         screen.Click("storage.buy");
         screen.Click("storage.buy"); // impatient
-        screen.Until(() => window.Shown.Room.Slots == 12, "the storage has grown");
+        screen.Until(() => window.Desk.Shown.Room.Slots == 12, "the storage has grown");
         screen.Click("storage.buy");
         screen.Until(() => screen.Shows("Make the storage larger for 100"), "the price is told");
         screen.Click("warning.accept");
-        screen.Until(() => window.Shown.Room.Slots == 16 && QMNet.UserAPI.crystals == 400, "it was bought");
+        screen.Until(() => window.Desk.Shown.Room.Slots == 16 && QMNet.UserAPI.crystals == 400, "it was bought");
         screen.Picture("storage-grown");
     });
 
@@ -148,7 +157,7 @@ public class StorageWindowTests
             screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City), "the hero is in the city");
             UIManager.Push("storage");
             var window = (StorageDialog)UIManager.GetCurrentDialog()!;
-            screen.Until(() => window.Shown != null, "the storage is shown");
+            screen.Until(() => window.Desk.Shown != null, "the storage is shown");
             test(screen, game, window);
         });
     }
@@ -156,10 +165,10 @@ public class StorageWindowTests
     /// <summary>In the bag, by a click; a thing by what kind it is.</summary>
     private static string Choose(TestScreen screen, StorageDialog window, string kind)
     {
-        screen.Until(() => window.PlayerBag.Cards.Any(card => card.Content?.TemplateId == kind), $"{kind} is in the bag");
-        var card = window.PlayerBag.Cards.First(card => card.Content?.TemplateId == kind);
+        screen.Until(() => window.Desk.PlayerBag.Cards.Any(card => card.Content?.TemplateId == kind), $"{kind} is in the bag");
+        var card = window.Desk.PlayerBag.Cards.First(card => card.Content?.TemplateId == kind);
         screen.Click($"card.{card.Id}");
-        Assert.Equal(card, window.Selection.Selected);
+        Assert.Equal(card, window.Desk.Selection.Selected);
         return card.Id;
     }
 

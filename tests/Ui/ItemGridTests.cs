@@ -24,7 +24,6 @@ public class ItemGridTests
         resources.ParseResources("""{"resources":[{"id":"wood","isTradeable":true},{"id":"iron","isTradeable":true},{"id":"luck"}]}""");
         var grid = new ItemStorageWithBlock(resources, _hero.Get<IStuffFactory>());
         grid.OnItemSelected += card => _told.Add(card.Id);
-        grid.OnItemRemoved += card => _told.Add("-" + card.Id);
         StorageBlock[] blocks = [new("lot", "market", [new("wood", 1), new("iron", 2)], null),
             new("kept", "craft", [new("wood", 9)], null), new("held", "craft", [], Thing("c", Slot.Head))];
         var resourceAmounts = new Dictionary<string, long> { ["wood"] = 5_000_000_000, ["luck"] = 1, ["iron"] = 3, ["mystery"] = 4 };
@@ -52,7 +51,6 @@ public class ItemGridTests
         grid.AddCraft(new(JsonNode.Parse("""{"craftId":"making"}""")));
         grid.ResourcesUpdated(new Dictionary<string, long> { ["iron"] = 8, ["wood"] = 0 });
         Assert.Equal("making held new b iron _", Seen(grid));
-        Assert.Equal(["-a", "-lot", "-lot", "-wood"], _told);
 
         grid.FilterSlots(Slot.Head);
         Assert.Equal("held", Seen(grid));
@@ -130,6 +128,8 @@ public class ItemGridTests
         using var hero = _hero;
         var load = new BagLoadState(hero.Get<IHeroResources>(), hero.Get<IHeroBag>(), hero.Get<IHeroSkills>());
         Assert.Equal((.2f, .4f), (load.GetBagLoad(), load.GetResLoad()));
+        load.UpdateBagLoadState();
+        Assert.Contains("20 / 50", load.Text);
         hero.Get<IHeroSkills>().UpdateSkill("max-bag-size", 0);
         Assert.Equal(1, load.GetBagLoad());
     });

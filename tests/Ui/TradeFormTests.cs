@@ -69,7 +69,7 @@ public class TradeFormTests
         sell.OfferBagResource(new("wood", 7));
         screen.Click("sell.accept");
         sell.Hide();
-        Assert.Equal([new Offer("s", "gold", 0, 40), new Offer("s", "crystal", 0, 5), new Offer("s", "gold", 0, 40), new Offer("wood", "gold", 7, 5)], told);
+        Assert.Equal([new Offer("s", "gold", 0, 40), new Offer("s", "crystal", 0, 5), new Offer("s", "gold", 0, 40), new Offer("wood", "gold", 7, 35)], told);
 
         told.Clear();
         store.StoreEquipment(sword);

@@ -53,23 +53,31 @@ public sealed class Buy : UIDialog
         {
             var name = Markup.Escape(lot.Item.Name.TrimExt());
             if (lot.Item is ResourceItem) name = $"{name} ×{ResourceHolderFormat.PriceFormat(lot.Item.Value)}";
-            _confirmDialog.Show(Say("shop.confirm.header"), Say("shop.confirm.message").Fill(name, ResourceUtils.GetPriceFormat(lot.Currency, lot.Price)),
-                Say("shop.confirm.ok"), () => ProceedPurchase(lot));
+            var message = Say("shop.confirm.message").Fill(name, ResourceUtils.GetPriceFormat(lot.Currency, lot.Price));
+            _confirmDialog.Show(Say("shop.confirm.header"), message + Selected.Caution, Say("shop.confirm.ok"), () => ProceedPurchase(lot));
         }
     }
 
     protected internal override void Open()
     {
+        ShopFilter.Clear();
+        Load();
+    }
+
+    /// <summary>Who comes back from selling finds what is on sale now, narrowed as he left it.</summary>
+    protected internal override void Show() => Load();
+
+    private void Load()
+    {
         (IsLoaded, _wasFull) = (false, false);
         _lots.Clear();
-        ShopFilter.Clear();
         FilterItems();
         var (location, city) = _heroState.Location;
         Ask<LotInfo[]>((found, failed) => MarketAPI.RequesetShop(_heroState.Identity.RegionId, location, city, _heroState.Stats.Level, found, failed,
             _resourceManager, _stuffFactory), lots =>
         {
             IsLoaded = true;
-            _lots.AddRange(lots.Select(lot => new LotItem(lot)));
+            _lots.AddRange(lots.Select(Make));
             FilterItems();
             if (_lots.Count > 0) UpdateBagSlotWarning();
             else
@@ -88,7 +96,7 @@ public sealed class Buy : UIDialog
 
     private void Initialize(IHeroStateHolder heroState, IHeroSkills heroSkills, IHeroBag heroBag, IHeroResources heroResources,
         IResourceManager resourceManager, IStuffFactory stuffFactory, IWarningMessage warningMessage, ItemRenderer renderer,
-        IMarketController market, IBagController bag, ISkillsController skills, IResourcesController resources)
+        IMarketController market, IBagController bag, ISkillsController skills, IResourcesController resources, IMiscController misc)
     {
         (_heroState, _heroResources, _resourceManager, _stuffFactory) = (heroState, heroResources, resourceManager, stuffFactory);
         (_warningMessage, _renderer, _confirmDialog) = (warningMessage, renderer, Object.Get<ConfirmDialog>()!);
@@ -101,6 +109,7 @@ public sealed class Buy : UIDialog
         bag.OnThingDropped += _ => UpdateBagSlotWarning();
         skills.OnSkillsUpdated += UpdateBagSlotWarning;
         resources.OnResourcesUpdated += () => Changed?.Invoke();
+        misc.OnCrystalUpdated += () => Changed?.Invoke();
     }
 
     /// <summary>Why the hero cannot buy it; null when it can.</summary>
@@ -135,7 +144,7 @@ public sealed class Buy : UIDialog
     {
         var (location, city) = _heroState.Location;
         if (!IsLoaded || (lot.LocationId, lot.CityId) != (location, city) || _lots.Exists(known => known.Lot.Id == lot.Id)) return;
-        _lots.Add(new(lot));
+        _lots.Add(Make(lot));
         FilterItems();
     }
 
@@ -144,10 +153,15 @@ public sealed class Buy : UIDialog
         if (_lots.RemoveAll(lot => lot.Lot.Id == id) > 0) FilterItems();
     }
 
+    private LotItem Make(LotInfo lot) =>
+        new(lot, _heroState.Identity.IsPlayer(lot.SellerUserId), lot.Item is EquipmentItem && lot.Item.Value > _heroState.Stats.Level);
+
+    /// <summary>Instead of a chosen offer that has gone, its neighbour is chosen.</summary>
     private void FilterItems()
     {
+        var place = Selected == null ? 0 : Math.Max(0, Lots.ToList().IndexOf(Selected));
         Lots = [.. _lots.Where(lot => ShopFilter.Passes(lot.Lot))];
-        Select(Selected != null && Lots.Contains(Selected) ? Selected : Lots.FirstOrDefault());
+        Select(Selected != null && Lots.Contains(Selected) ? Selected : Lots.ElementAtOrDefault(Math.Min(place, Lots.Count - 1)));
     }
 
     /// <summary>Said once each time the bag has become full.</summary>

@@ -6,8 +6,7 @@ namespace UI.Inventory;
 
 internal static class BuyLayout
 {
-    private const int Columns = 9, Across = 6, Edge = 8, PageWidth = 262, ListHeight = 446, ButtonWidth = 144;
-    private static readonly string[] Currencies = ["gold", "crystal"];
+    private const int Columns = 8, Across = 6, Edge = 8, PageWidth = 262, ListHeight = 446, ButtonWidth = 144;
 
     public static WindowFrame Make(Buy dialog, ItemRenderer renderer)
     {
@@ -15,7 +14,7 @@ internal static class BuyLayout
         var (info, region) = (new ItemInfo(renderer, PageWidth).FillHigh(), new RegionToggler());
         RichLabel nothing;
         GameButton buy;
-        var currencies = Currencies.Select(id => ToggleButton(Sign($"resources/{id}"), on => dialog.ShopFilter.SetCurrency(id, on))
+        var currencies = ShopFilter.Currencies.Select(id => ToggleButton(Sign($"resources/{id}"), on => dialog.ShopFilter.SetCurrency(id, on))
             .Named($"market.{id}")).ToArray();
 
         var frame = Window(Say("shop.screen.buy"), Column(10,
@@ -38,7 +37,7 @@ internal static class BuyLayout
         {
             // The filter is cleared with each visit.
             if (dialog.ShopFilter.Slot == Equipment.Slot.None) region.ClearToggleItems();
-            foreach (var (toggle, id) in currencies.Zip(Currencies)) toggle.IsOn = dialog.ShopFilter.Takes(id);
+            foreach (var (toggle, id) in currencies.Zip(ShopFilter.Currencies)) toggle.IsOn = dialog.ShopFilter.Takes(id);
             foreach (var lot in dialog.Lots) lot.CanPay = dialog.CanPay(lot.Lot);
             lots.Update(dialog.Lots);
             (nothing.Visible, buy.Enabled) = (dialog.Lots.Count == 0 && dialog.IsLoaded, dialog.Selected != null);
@@ -47,14 +46,14 @@ internal static class BuyLayout
 
         void Describe()
         {
-            if (dialog.Selected is not { Lot: var lot })
+            if (dialog.Selected is not { Lot: var lot, Caution: var caution })
             {
                 info.SetEmpty();
                 return;
             }
             if (lot.Item is EquipmentItem thing) info.Init(thing.item, isCraft: false);
             else info.Init(lot.Item.Id, lot.Item.Value, 0);
-            info.SetInfo($"{Say("shop.price.format")}: {ResourceUtils.GetPriceFormat(lot.Currency, lot.Price, dialog.CanPay(lot))}");
+            info.SetInfo($"{Say("shop.price.format")}: {ResourceUtils.GetPriceFormat(lot.Currency, lot.Price, dialog.CanPay(lot))}{caution}");
         }
     }
 

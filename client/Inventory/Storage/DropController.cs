@@ -8,28 +8,25 @@ namespace UI.Inventory;
 public sealed class DropController : AbstractStorageController
 {
     private ConfirmDialog _dropDialog = null!;
-    private IWarningMessage _warningMessage = null!;
 
     public override IEnumerable<Deed> GetDeeds(SellableItem card, bool isInBag) =>
-        card.Kind == CardKind.Thing ? [new("drop", Say("drop.button"), () => OpenDropDialog(card.Thing!, isInBag))] : [];
+        card.Kind == CardKind.Thing ? [new(DeedPlace.Drop, "drop", Say("drop.button"), () => OpenDropDialog(card.Thing!, isInBag))] : [];
 
-    private void Initialize(IWarningMessage warningMessage) => (_dropDialog, _warningMessage) = (Object.Get<ConfirmDialog>()!, warningMessage);
+    private void Initialize() => _dropDialog = Object.Get<ConfirmDialog>()!;
 
     private void OpenDropDialog(Equipment thing, bool isInBag)
     {
-        var (id, scope, selection) = (thing.Id, Shown!.State.id, Shown.Selection);
-        var price = $"<sprite name={thing.Price.resId}>{ResourceHolderFormat.PriceFormat(thing.Price.value)}";
-        _dropDialog.Show(Say("drop.header"), Say("drop.warning").Fill(Markup.Escape(thing.template.Name.TrimExt()), price), Say("drop.button"), () =>
+        var (id, scope) = (thing.Id, Shown!.Id);
+        Ask(_dropDialog, thing, () => Order(id, fail =>
         {
-            selection.Await(id);
-            if (isInBag) HeroAPI.SendHeroData(new Drop(id).json, "drop-thing", null, Fail);
-            else StorageAPI.DropThing(scope, id, null, Fail);
-        });
+            if (isInBag) HeroAPI.SendHeroData(new Drop(id).json, "drop-thing", null, fail);
+            else StorageAPI.DropThing(scope, id, null, fail);
+        }));
+    }
 
-        void Fail(string error)
-        {
-            selection.ActionFailHandler(id);
-            _warningMessage.Show(SayFailure(error));
-        }
+    internal static void Ask(ConfirmDialog dialog, Equipment thing, Action drop)
+    {
+        var price = $"<sprite name={thing.Price.resId}>{ResourceHolderFormat.PriceFormat(thing.Price.value)}";
+        dialog.Show(Say("drop.header"), Say("drop.warning").Fill(Markup.Escape(thing.template.Name.TrimExt()), price), Say("drop.button"), drop);
     }
 }

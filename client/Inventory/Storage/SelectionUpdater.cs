@@ -12,7 +12,7 @@ public sealed class SelectionUpdater
         {
             list.OnItemSelected += card => Select(card, list == bag);
             list.OnItemChanged += card => { if (card == Selected) Changed?.Invoke(); };
-            list.OnItemRemoved += card => { if (card == Selected) SelectNext(); };
+            list.Changed += () => { if (Selected != null && IsInBag == (list == bag) && !list.Cards.Contains(Selected)) SelectNext(); };
         }
     }
 
@@ -44,12 +44,15 @@ public sealed class SelectionUpdater
 
     public void ClearSelection() => Select(null, false);
 
-    /// <summary>After a resource comes a resource, after anything else what stands first; and from the same side if there is something.</summary>
+    /// <summary>
+    /// The card has gone, or is filtered out. After a resource comes a resource, after anything else what stands first; and what
+    /// stands first on the other side when there is none.
+    /// </summary>
     private void SelectNext()
     {
         var (id, isResource) = (Selected!.Id, Selected.Kind == CardKind.Resource);
         var (here, there) = IsInBag ? (_bag, _storage) : (_storage, _bag);
-        if (!(isResource && here.SelectNextResource(id)) && !here.SelectFirstItem(id) && !there.SelectFirstItem(id)) ClearSelection();
+        if (!(isResource ? here.SelectNextResource(id) : here.SelectFirstItem(id)) && !there.SelectFirstItem(id)) ClearSelection();
     }
 
     private void Select(SellableItem? card, bool isInBag)

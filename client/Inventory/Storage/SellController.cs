@@ -3,6 +3,7 @@ using Player;
 using QMResources;
 using QMSkills;
 using QMStore;
+using StorageState = Storage.StorageState;
 
 namespace UI.Inventory;
 
@@ -12,6 +13,7 @@ public sealed class SellController : AbstractStorageController
     private SellDialog _sellDialog = null!;
     private ConfirmDialog _confirmDialog = null!;
     private StorageStateActionCreatorGenerators _actionGenerator = null!;
+    private HeroStorage _storages = null!;
     private IResourceManager _resourceManager = null!;
     private IHeroSkills _heroSkills = null!;
     private IWarningMessage _warningMessage = null!;
@@ -19,9 +21,9 @@ public sealed class SellController : AbstractStorageController
     public override IEnumerable<Deed> GetDeeds(SellableItem card, bool isInBag) => card.Kind switch
     {
         // Gold can be kept, but it is what the others are paid with.
-        CardKind.Thing or CardKind.Resource when card.Id != "gold" => [new("sell", Say("shop.sell"), () => OpenSellDialog(card, isInBag))],
-        CardKind.Block when Shown!.State.blocks.Exists(block => block.Id == card.Id && block.IsInMarket) =>
-            [new("withdraw", Say("storage.sell.lot.cancel"), () => OpenCancelDialog(card))],
+        CardKind.Thing or CardKind.Resource when card.Id != "gold" => [new(DeedPlace.Sell, "sell", Say("shop.sell"), () => OpenSellDialog(card, isInBag))],
+        CardKind.Block when Offered.blocks.Exists(block => block.Id == card.Id && block.IsInMarket) =>
+            [new(DeedPlace.Sell, "withdraw", Say("storage.sell.lot.cancel"), () => OpenCancelDialog(card))],
         _ => [],
     };
 
@@ -31,10 +33,12 @@ public sealed class SellController : AbstractStorageController
         _confirmDialog.Close();
     }
 
-    private void Initialize(StorageStateActionCreatorGenerators actionGenerator, IResourceManager resourceManager, IHeroSkills heroSkills,
-        IWarningMessage warningMessage)
+    private StorageState Offered => _storages.GetStorage(Shown!.Id);
+
+    private void Initialize(StorageStateActionCreatorGenerators actionGenerator, HeroStorage storages, IResourceManager resourceManager,
+        IHeroSkills heroSkills, IWarningMessage warningMessage)
     {
-        (_actionGenerator, _resourceManager, _heroSkills, _warningMessage) = (actionGenerator, resourceManager, heroSkills, warningMessage);
+        (_actionGenerator, _storages, _resourceManager, _heroSkills, _warningMessage) = (actionGenerator, storages, resourceManager, heroSkills, warningMessage);
         (_sellDialog, _confirmDialog) = (Object.Get<SellDialog>()!, Object.Get<ConfirmDialog>()!);
         _sellDialog.onEquipmentOffered += offer =>
             Send(offer, isInBag: false, fail => actionGenerator.SellThing(offer.itemId, offer.price, offer.currency, fail));
@@ -46,31 +50,26 @@ public sealed class SellController : AbstractStorageController
             Send(offer, isInBag: true, fail => actionGenerator.SellResourceFromBag(offer.itemId, offer.count, offer.price, offer.currency, fail));
     }
 
-    private void Send(Offer offer, bool isInBag, Action<Action> order)
+    private void Send(Offer offer, bool isInBag, Action<Action<string>> order)
     {
         _sellDialog.Hide();
-        Await(offer.itemId, isInBag, order);
-    }
-
-    private void Await(string id, bool isInBag, Action<Action> order)
-    {
-        if (Shown is not { Selection: var selection }) return;
-        selection.Await(id, isInBag);
-        order(() => selection.ActionFailHandler(id));
+        Order(offer.itemId, order, isInBag);
     }
 
     private void OpenSellDialog(SellableItem card, bool isInBag)
     {
-        if (Shown!.State.GetLotCount() >= _heroSkills.GetSkill(SKILLS.MAXMARKETSLOT)) _warningMessage.Show(Say("shop.noshopslots"));
+        var room = Shown!.Room;
+        if (Offered.GetLotCount() >= _heroSkills.GetSkill(SKILLS.MAXMARKETSLOT)) _warningMessage.Show(Say("shop.noshopslots"));
         else if (card.Thing is { } thing)
         {
             // What is offered lies in the storage meanwhile.
             if (!isInBag) _sellDialog.OfferEquipment(thing);
-            else if (Shown.Room.FreeSlots > 0) _sellDialog.OfferBagEquipment(thing);
+            else if (room.FreeSlots > 0) _sellDialog.OfferBagEquipment(thing);
             else _warningMessage.Show(Say("storage.store.warning.nostorageslots"));
         }
         else if (!isInBag) _sellDialog.OfferResource(new(card.Id, card.Content!.Value));
-        else if (Shown.Room.GetRoom(card.Id) != 0) _sellDialog.OfferBagResource(new(card.Id, card.Content!.Value));
+        else if (room.GetRoom(card.Id) is var most and not 0)
+            _sellDialog.OfferBagResource(new(card.Id, most < 0 ? card.Content!.Value : Math.Min(card.Content!.Value, most)));
         else _warningMessage.Show(Say("storage.store.warning.full").Fill(_resourceManager.GetResource(card.Id).Name));
     }
 
@@ -80,6 +79,6 @@ public sealed class SellController : AbstractStorageController
             ? $"<sprite name={card.Content!.Id}>{ResourceHolderFormat.PriceFormat(card.Content.Value)}"
             : Markup.Escape(card.Content!.Name.TrimExt());
         _confirmDialog.Show(Say("storage.sell.cancel.header"), Say("storage.sell.cancel.warning").Fill(name), Say("storage.sell.cancel.yes"),
-            () => Await(card.Id, isInBag: false, fail => _actionGenerator.CancelLot(card.Id, fail)));
+            () => Order(card.Id, fail => _actionGenerator.CancelLot(card.Id, fail), isInBag: false));
     }
 }

@@ -3,9 +3,9 @@ namespace UI.Inventory;
 /// <summary>What the page beside the lists says about the chosen card.</summary>
 internal static class StorageInfo
 {
-    public static void Show(ItemInfo info, StorageDialog dialog)
+    public static void Show(ItemInfo info, StorageDesk desk)
     {
-        var (card, room) = (dialog.Selection.Selected, dialog.Selection.IsInBag ? dialog.Bag : dialog.Shown?.Room);
+        var (card, room) = (desk.Selection.Selected, desk.Selection.IsInBag ? desk.Bag : desk.Shown?.Room);
         switch (card?.Kind)
         {
             case CardKind.Thing:
@@ -22,7 +22,7 @@ internal static class StorageInfo
             case CardKind.Block:
                 if (card.Thing is { } thing) info.Init(thing, isCraft: false);
                 else info.Init(card.Content!.Id, card.Content.Value, 0);
-                if (dialog.GetLot(card.Id) is not { } lot) info.SetInfo(Say("storage.lot.info"));
+                if (desk.GetLot(card.Id) is not { } lot) info.SetInfo(Say("storage.lot.info"));
                 else if (lot.IsExpired) info.SetInfo(Say("shop.lot.expired"));
                 else info.SetPrice(Say("item.info.price.template"), lot.Currency, lot.Price);
                 break;

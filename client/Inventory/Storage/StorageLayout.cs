@@ -6,24 +6,22 @@ namespace UI.Inventory;
 
 internal static class StorageLayout
 {
-    private const int Columns = 5, Rows = 6, PageWidth = 262, LoadWidth = 150, DeedWidth = 144;
+    private const int Columns = 5, Rows = 6, PageWidth = 262, LoadWidth = 150, DeedWidth = 144, DeedHeight = 34;
 
-    public static WindowFrame Make(StorageDialog dialog, ItemRenderer renderer, BagEmptyFilter empty)
+    /// <param name="more">What else the storage offers, beside its bar.</param>
+    public static Widget Make(StorageDesk desk, string name, ItemRenderer renderer, BagEmptyFilter empty, Widget? more = null)
     {
-        var (storage, bag, selection) = (dialog.Storage, dialog.PlayerBag, dialog.Selection);
+        var (storage, bag, selection) = (desk.Storage, desk.PlayerBag, desk.Selection);
         var info = new ItemInfo(renderer, PageWidth).FillHigh();
         var filter = new RegionToggler();
         var storageLoad = new Bar(Tone.Experience);
-        GameButton enlarge;
-        Stack deeds;
+        var deeds = Enum.GetValues<DeedPlace>().Select(_ => Layers().Sized(DeedWidth, DeedHeight)).ToArray();
 
-        var frame = Window(Say("storage.header"), Column(10,
-            Row(14, Text(Say("filters"), TextStyle.Caption), filter, Space(), empty).FillWide(),
-            Columns(14,
-                List("open-chest", Say("storage.header"), storage, storageLoad,
-                    RoundButton("upgrade", 28, dialog.OpenBuyStorageDialog, Say("storage.buy.tip")).Named("storage.buy").As(out enlarge)),
-                List("knapsack", Say("storage.bag"), bag, dialog.BagLoad, null),
-                Column(8, Row(0, Text(Say("storage.item.info.header"), TextStyle.Caption)).High(28), info, Column(8).As(out deeds)).FillHigh())));
+        var page = Ui.Columns(14,
+            Column(10,
+                Row(14, Text(Say("filters"), TextStyle.Caption), filter, Space(), empty).FillWide(),
+                Ui.Columns(14, List("open-chest", name, storage, storageLoad, more), List("knapsack", Say("storage.bag"), bag, desk.BagLoad, null))),
+            Column(8, info, Table(2, 8, 6, deeds)).FillHigh());
 
         filter.onSelect += slot =>
         {
@@ -32,40 +30,41 @@ internal static class StorageLayout
         };
         empty.OnSwitch += HideEmpty;
         selection.Changed += Describe;
-        dialog.Changed += () =>
+        desk.Changed += () =>
         {
-            if (dialog.Shown == null) filter.ClearFilter(); // the next visit shows all
+            if (desk.Shown == null) filter.ClearFilter(); // the next visit shows all
             Refresh();
         };
         storage.Changed += Refresh;
         HideEmpty();
         Describe();
         Refresh();
-        return frame;
+        return page;
 
-        Stack List(string icon, string name, ItemStorage items, Bar load, Widget? more) => Column(8,
-            Row(8, Icon(icon, 22, Tone.TextGold), Text(name, TextStyle.Caption), Space(), load.Wide(LoadWidth), more).High(28).FillWide(),
+        Stack List(string icon, string caption, ItemStorage items, Bar load, Widget? beside) => Column(8,
+            Row(8, Icon(icon, 22, Tone.TextGold), Text(caption, TextStyle.Caption), Space(), load.Wide(LoadWidth), beside).High(28).FillWide(),
             new ItemGrid(items, renderer, Columns, Rows));
 
         void HideEmpty() => storage.HidesEmptySlots = bag.HidesEmptySlots = !empty.IsEnabled;
 
         void Refresh()
         {
-            storageLoad.Visible = enlarge.Visible = dialog.Shown != null;
-            if (dialog.Shown is not { Room: var room }) return;
+            storageLoad.Visible = desk.Shown != null;
+            more?.Visible = desk.Shown != null;
+            if (desk.Shown is not { Room: var room }) return;
             (storageLoad.Share, storageLoad.Text) = (room.UsedSlots / (float)Math.Max(1, room.Slots), $"{room.UsedSlots} / {room.Slots}");
             storageLoad.Colour = room.FreeSlots > 0 ? Tone.Experience : Tone.Bad;
         }
 
         void Describe()
         {
-            StorageInfo.Show(info, dialog);
-            deeds.Widgets.Clear();
-            foreach (var pair in dialog.Deeds.Chunk(2))
-                deeds.Widgets.Add(Row(8, pair.Select(MakeButton)));
+            StorageInfo.Show(info, desk);
+            foreach (var place in deeds) place.Widgets.Clear();
+            foreach (var deed in desk.Deeds) deeds[(int)deed.Place].Widgets.Add(MakeButton(deed));
         }
     }
 
-    private static GameButton MakeButton(Deed deed) => Button(deed.Caption, deed.Act, deed.Style, size: 18)
-        .Inside(8, 6, 8, 6).With(button => button.MinWidth = DeedWidth).Named("storage." + deed.Name);
+    /// <summary>The next card is chosen as soon as an order is given: the second half of a double click is not meant for it.</summary>
+    private static GameButton MakeButton(Deed deed) =>
+        Button(deed.Caption, deed.Act, deed.Style, size: 18).Inside(8, 4, 8, 4).Fill().Single().Named("storage." + deed.Name);
 }

@@ -15,8 +15,8 @@ public sealed class StoreController : AbstractStorageController
     {
         if (card.Kind is not (CardKind.Thing or CardKind.Resource)) return [];
         return isInBag
-            ? [new("put", Say("storage.put"), () => Put(card), ButtonStyle.Agree)]
-            : [new("take", Say("storage.take"), () => Take(card), ButtonStyle.Agree)];
+            ? [new(DeedPlace.Move, "put", Say("storage.put"), () => Put(card), ButtonStyle.Agree)]
+            : [new(DeedPlace.Move, "take", Say("storage.take"), () => Take(card), ButtonStyle.Agree)];
     }
 
     public override void Close() => _storeDialog.Hide();
@@ -24,20 +24,10 @@ public sealed class StoreController : AbstractStorageController
     private void Initialize(IStorageController controller, IResourceManager resourceManager, IWarningMessage warningMessage)
     {
         (_storeDialog, _resourceManager, _warningMessage) = (Object.Get<StoreDialog>()!, resourceManager, warningMessage);
-        _storeDialog.OnStoreEquipment += action => Send(action, (scope, id, _) => controller.StoreThing(scope, id));
-        _storeDialog.OnTakeEquipment += action => Send(action, (scope, id, _) => controller.TakeThing(scope, id));
-        _storeDialog.OnStoreResource += action => Send(action, controller.StoreResource);
-        _storeDialog.OnTakeResource += action => Send(action, controller.TakeResource);
-        While(() => controller.OnActionFail += Fail, () => controller.OnActionFail -= Fail);
-    }
-
-    private void Fail(string id) => Shown?.Selection.ActionFailHandler(id);
-
-    private void Send(StoreDialog.Action action, Action<string, string, long> order)
-    {
-        if (Shown == null) return;
-        Shown.Selection.Await(action.itemId);
-        order(Shown.State.id, action.itemId, action.count);
+        _storeDialog.OnStoreEquipment += action => Order(action.itemId, fail => controller.StoreThing(Shown!.Id, action.itemId, fail));
+        _storeDialog.OnTakeEquipment += action => Order(action.itemId, fail => controller.TakeThing(Shown!.Id, action.itemId, fail));
+        _storeDialog.OnStoreResource += action => Order(action.itemId, fail => controller.StoreResource(Shown!.Id, action.itemId, action.count, fail));
+        _storeDialog.OnTakeResource += action => Order(action.itemId, fail => controller.TakeResource(Shown!.Id, action.itemId, action.count, fail));
     }
 
     private void Put(SellableItem card) =>

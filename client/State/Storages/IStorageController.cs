@@ -14,8 +14,6 @@ public delegate void StorageCraftEvent(string scope, CraftingState craft);
 /// <summary>Keeps the hero's storages up to date and carries out orders about them, whose effects come as events.</summary>
 public interface IStorageController
 {
-    /// <summary>The thing or resource whose order was refused, or empty. The player has been told why.</summary>
-    event StorageEvent? OnActionFail;
     event StorageThingEvent? OnThingAdded;
     event StorageThingEvent? OnThingRemoved;
     event StorageThingUpgradeEvent? OnThingUpgraded;
@@ -30,10 +28,10 @@ public interface IStorageController
     void RequestStorage(string locationId, string cityId, Action<StorageState> onSuccess, Action<string> onFail);
     /// <summary>Makes the storage larger in the city where the hero is.</summary>
     void BuyStorage(Action onSuccess, Action<string> onFail);
-    void StoreThing(string storageId, string thingId);
-    void TakeThing(string storageId, string thingId);
-    void StoreResource(string storageId, string resId, long count);
-    void TakeResource(string storageId, string resId, long count);
+    void StoreThing(string storageId, string thingId, Action<string> onFail);
+    void TakeThing(string storageId, string thingId, Action<string> onFail);
+    void StoreResource(string storageId, string resId, long count, Action<string> onFail);
+    void TakeResource(string storageId, string resId, long count, Action<string> onFail);
     /// <summary>In crystals.</summary>
     void GetNewStoragePrice(Action<int> onSuccess, Action<string> onFail);
     void GetStorageSettings(int heroLevel, int storageLevel, Action<StorageSettings> onSuccess, Action<string> onFail);

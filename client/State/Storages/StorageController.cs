@@ -11,16 +11,15 @@ namespace Player;
 public sealed class StorageController : IStorageController
 {
     private readonly IStuffFactory _stuffFactory;
-    private readonly INotifier _notifier;
     private readonly HeroStorage _storages;
     private readonly IRecipesManager _recipesManager;
     /// <summary>What a level holds never changes, so each is asked for once.</summary>
     private readonly Dictionary<(int HeroLevel, int StorageLevel), StorageSettings> _settings = [];
 
-    public StorageController(IEventManager em, IStuffFactory stuffFactory, INotifier notifier, HeroStorage storages, IRecipesManager recipesManager,
+    public StorageController(IEventManager em, IStuffFactory stuffFactory, HeroStorage storages, IRecipesManager recipesManager,
         IContentAwaiter awaiter)
     {
-        (_stuffFactory, _notifier, _storages, _recipesManager) = (stuffFactory, notifier, storages, recipesManager);
+        (_stuffFactory, _storages, _recipesManager) = (stuffFactory, storages, recipesManager);
         awaiter.Ready(RequestAllStorages);
         On("HeroEvents.StorageLevelUpdated", LevelUpdated);
         On("HeroEvents.StorageThingsAdded", ThingsAdded);
@@ -37,7 +36,6 @@ public sealed class StorageController : IStorageController
             em.AddPersistentHandler(name, m => handler(_storages.GetStorage(m.Text("scope")), m));
     }
 
-    public event StorageEvent? OnActionFail;
     public event StorageThingEvent? OnThingAdded;
     public event StorageThingEvent? OnThingRemoved;
     public event StorageThingUpgradeEvent? OnThingUpgraded;
@@ -63,10 +61,12 @@ public sealed class StorageController : IStorageController
 
     public void BuyStorage(Action onSuccess, Action<string> onFail) => StorageAPI.BuyStorage(_ => onSuccess(), onFail);
 
-    public void StoreThing(string storageId, string thingId) => Order(storageId, new StoreThing(thingId), thingId);
-    public void TakeThing(string storageId, string thingId) => Order(storageId, new TakeThing(thingId), thingId);
-    public void StoreResource(string storageId, string resId, long count) => Order(storageId, new UpdateResource(resId, count), resId);
-    public void TakeResource(string storageId, string resId, long count) => Order(storageId, new UpdateResource(resId, -count), resId);
+    public void StoreThing(string storageId, string thingId, Action<string> onFail) => StorageAPI.PutRequest(storageId, new StoreThing(thingId), null, onFail);
+    public void TakeThing(string storageId, string thingId, Action<string> onFail) => StorageAPI.PutRequest(storageId, new TakeThing(thingId), null, onFail);
+    public void StoreResource(string storageId, string resId, long count, Action<string> onFail) =>
+        StorageAPI.PutRequest(storageId, new UpdateResource(resId, count), null, onFail);
+    public void TakeResource(string storageId, string resId, long count, Action<string> onFail) =>
+        StorageAPI.PutRequest(storageId, new UpdateResource(resId, -count), null, onFail);
     public void GetNewStoragePrice(Action<int> onSuccess, Action<string> onFail) => StorageAPI.RequestPrice(onSuccess, onFail);
 
     public void GetStorageSettings(int heroLevel, int storageLevel, Action<StorageSettings> onSuccess, Action<string> onFail)
@@ -81,14 +81,6 @@ public sealed class StorageController : IStorageController
     {
         if (!_storages.HasStorage(state.id)) _storages.AddStorage(state);
         return _storages.GetStorage(state.id);
-    }
-
-    private void Order(string storageId, StorageOp order, string id) => StorageAPI.PutRequest(storageId, order, null, error => OnRequestFail(error, id));
-
-    private void OnRequestFail(string error, string id)
-    {
-        _notifier.Notify(SayFailure(error));
-        OnActionFail?.Invoke(id);
     }
 
     private void LevelUpdated(StorageState storage, JsonNode message)

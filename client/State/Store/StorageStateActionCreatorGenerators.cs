@@ -50,26 +50,22 @@ public sealed class StorageStateActionCreatorGenerators(IStore store, INotifier 
 
     public void DropThing(string thingId) => TakeThingFromStorage(thingId, _ => Order(new Drop(thingId).json, "drop-thing"), HandleError);
 
-    /// <param name="onFail">After the player was told.</param>
-    public void SellThing(string thingId, long price, string currency, Action? onFail = null) =>
+    /// <param name="onFail">Otherwise the player is told.</param>
+    public void SellThing(string thingId, long price, string currency, Action<string>? onFail = null) =>
         Order(new OfferThing(thingId, price, currency).json, "offer-thing-from-storage", onFail);
 
-    public void SellThingFromBag(string thingId, long price, string currency, Action? onFail = null) =>
+    public void SellThingFromBag(string thingId, long price, string currency, Action<string>? onFail = null) =>
         Order(new OfferThing(thingId, price, currency).json, "offer-thing", onFail);
 
-    public void CancelLot(string lotId, Action? onFail = null) => Order(new CancelLot(lotId).json, "cancel-lot-in-storage", onFail);
+    public void CancelLot(string lotId, Action<string>? onFail = null) => Order(new CancelLot(lotId).json, "cancel-lot-in-storage", onFail);
 
-    public void SellResource(string resId, long quantity, long price, string currency, Action? onFail = null) =>
+    public void SellResource(string resId, long quantity, long price, string currency, Action<string>? onFail = null) =>
         Order(new OfferResource(resId, quantity, price, currency).json, "offer-resources-from-storage", onFail);
 
-    public void SellResourceFromBag(string resId, long quantity, long price, string currency, Action? onFail = null) =>
+    public void SellResourceFromBag(string resId, long quantity, long price, string currency, Action<string>? onFail = null) =>
         Order(new OfferResource(resId, quantity, price, currency).json, "offer-resources", onFail);
 
     public void HandleError(string err) => notifier.Notify(SayFailure(err));
 
-    private void Order(string body, string route, Action? onFail = null) => HeroAPI.SendHeroData(body, route, null, error =>
-    {
-        HandleError(error);
-        onFail?.Invoke();
-    });
+    private void Order(string body, string route, Action<string>? onFail = null) => HeroAPI.SendHeroData(body, route, null, onFail ?? HandleError);
 }

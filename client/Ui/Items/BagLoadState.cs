@@ -31,9 +31,13 @@ public sealed class BagLoadState(IHeroResources heroResources, IHeroBag heroBag,
 
     public void UpdateBagLoadState()
     {
-        Share = Math.Max(GetBagLoad(), GetResLoad());
+        var (ofThings, ofResources) = (GetBagLoad(), GetResLoad());
+        Share = Math.Max(ofThings, ofResources);
         Colour = Share < 1 ? Tone.Experience : Tone.Bad;
-        Text = $"{heroBag.BagSlots} / {heroSkills.GetSkill(SKILLS.BAGCAPACITY)}";
+        // The numbers are those of what is seen: a red bar with places left would be a riddle.
+        Text = ofResources > ofThings && Fullest is var (id, amount, capacity)
+            ? $"<sprite name={id}> {ResourceHolderFormat.PriceFormat(amount)} / {ResourceHolderFormat.PriceFormat(capacity)}"
+            : $"{heroBag.BagSlots} / {heroSkills.GetSkill(SKILLS.BAGCAPACITY)}";
     }
 
     /// <summary>Resources take no places in the bag, and outside cities nothing else shows them.</summary>
@@ -49,6 +53,10 @@ public sealed class BagLoadState(IHeroResources heroResources, IHeroBag heroBag,
     public float GetBagLoad() =>
         heroSkills.GetSkill(SKILLS.BAGCAPACITY) is > 0 and var capacity ? heroBag.BagSlots / (float)capacity : heroBag.BagSlots > 0 ? 1 : 0;
 
-    public float GetResLoad() => (float)heroResources.Resources.Where(r => !Weightless.Contains(r.Key))
-        .Select(r => heroSkills.GetSkill(r.Key) is > 0 and var capacity ? r.Value / (double)capacity : 0).DefaultIfEmpty().Max();
+    public float GetResLoad() => Fullest is var (_, amount, capacity) ? (float)(amount / (double)capacity) : 0;
+
+    /// <summary>The resource that comes nearest to what can be carried of it.</summary>
+    private (string Id, long Amount, long Capacity)? Fullest => heroResources.Resources.Where(r => !Weightless.Contains(r.Key))
+        .Select(r => ((string Id, long Amount, long Capacity)?)(r.Key, r.Value, heroSkills.GetSkill(r.Key)))
+        .Where(r => r!.Value.Capacity > 0).MaxBy(r => r!.Value.Amount / (double)r.Value.Capacity);
 }

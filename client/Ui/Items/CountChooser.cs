@@ -28,6 +28,9 @@ public abstract class CountChooser : Pile
         _valueField.Ended += UpdateText;
     }
 
+    /// <summary>By the player or by code; also other bounds.</summary>
+    public event Action? Changed;
+
     protected long Min { get; private set; }
     protected long Max { get; private set; }
     public long Value { get; private set; }
@@ -54,7 +57,11 @@ public abstract class CountChooser : Pile
     public void ChangeValueBy(long delta) => UpdateValue(delta > 0 && Value > Unlimited - delta ? Unlimited : Value + delta);
 
     /// <summary>After another value or other bounds.</summary>
-    protected virtual void Refresh() => (_minusButton.Enabled, _plusButton.Enabled) = (Value > Min, Value < Max);
+    protected virtual void Refresh()
+    {
+        (_minusButton.Enabled, _plusButton.Enabled) = (Value > Min, Value < Max);
+        Changed?.Invoke();
+    }
 
     private void UpdateText() => _valueField.Text = ResourceHolderFormat.PriceFormat(Value);
 

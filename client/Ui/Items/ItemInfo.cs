@@ -7,8 +7,9 @@ namespace UI;
 /// <summary>The parchment beside a grid that tells about the chosen card. Each call says all anew; price, text and bar come after.</summary>
 public sealed class ItemInfo : Pile
 {
+    /// <summary>The part of a bar that is seen in any case when there is something.</summary>
+    public const float LeastSeen = .13f;
     private const int Portrait = 66;
-    private const float LeastSeen = .13f;
 
     private readonly ItemRenderer _renderer;
     private readonly ItemCard _item = new(Portrait);

@@ -27,7 +27,6 @@ public class ItemStorage(IResourceManager resourceManager, bool newestLast = fal
     public event Action? Changed;
     /// <summary>The card is the same, what it shows is not: an amount, or a thing that was enhanced.</summary>
     public event Action<SellableItem>? OnItemChanged;
-    public event Action<SellableItem>? OnItemRemoved;
 
     /// <summary>What is seen, in order.</summary>
     public IReadOnlyList<SellableItem> Cards { get; private set; } = [];
@@ -67,10 +66,8 @@ public class ItemStorage(IResourceManager resourceManager, bool newestLast = fal
 
     public void ThingDropped(Equipment thing)
     {
-        var card = _items.Find(c => c.Thing == thing || c.Id == thing.Id);
-        if (card != null) _items.Remove(card);
+        if (_items.Find(c => c.Thing == thing || c.Id == thing.Id) is { } card) _items.Remove(card);
         Refresh();
-        if (card != null) OnItemRemoved?.Invoke(card);
     }
 
     /// <summary>The server gives an enhanced thing a new id.</summary>
@@ -84,9 +81,8 @@ public class ItemStorage(IResourceManager resourceManager, bool newestLast = fal
     /// <summary>The resources as they are now. A card whose resource is still there stays, with all that is marked on it.</summary>
     public void ResourcesUpdated(IReadOnlyDictionary<string, long> resources)
     {
-        var gone = UpdateResources(resources);
+        UpdateResources(resources);
         Refresh();
-        foreach (var card in gone) OnItemRemoved?.Invoke(card);
     }
 
     /// <summary>The premium currency belongs to the account and so is in no table of resources.</summary>
@@ -140,8 +136,6 @@ public class ItemStorage(IResourceManager resourceManager, bool newestLast = fal
 
     protected virtual SellableItem MakeCard(Equipment thing) => new(CardKind.Thing, thing.Id, new EquipmentItem(thing));
 
-    protected void TellRemoved(SellableItem card) => OnItemRemoved?.Invoke(card);
-
     private bool Select(Func<SellableItem, bool> isWanted) =>
         Cards.FirstOrDefault(card => card is { Kind: not CardKind.EmptySlot, IsWaiting: false } && isWanted(card)) is { } found && Select(found);
 
@@ -152,22 +146,21 @@ public class ItemStorage(IResourceManager resourceManager, bool newestLast = fal
         OnItemChanged?.Invoke(card);
     }
 
-    /// <returns>Those whose resource is used up.</returns>
-    private IEnumerable<SellableItem> UpdateResources(IReadOnlyDictionary<string, long> resources)
+    private void UpdateResources(IReadOnlyDictionary<string, long> resources)
     {
         var earlier = _resources.ToDictionary(card => card.Id);
         (_amounts, _resources) = (resources, []);
         foreach (var (id, amount) in resources.Where(r => r.Key != Premium).Append(new(Premium, _premium)))
         {
             if (amount <= 0 || !resourceManager.TryGetResource(id, out var resource) || _showOnlyTradeable && !resource.IsTradeable) continue;
-            var isNew = !earlier.Remove(id, out var card);
+            var isNew = !earlier.TryGetValue(id, out var card);
             card ??= new(CardKind.Resource, id, new ResourceItem(resource, amount));
             _resources.Add(card);
-            card.Progress = _getCapacity(id);
-            if (isNew || card.Content!.Value == amount) continue;
-            card.Content.Value = amount;
-            Tell(card);
+            var progress = _getCapacity(id);
+            var (hasMoved, isFuller) = (card.Content!.Value != amount, card.Progress != progress);
+            (card.Content.Value, card.Progress) = (amount, progress);
+            if (hasMoved) Tell(card);
+            else if (isFuller && !isNew) OnItemChanged?.Invoke(card);
         }
-        return earlier.Values;
     }
 }

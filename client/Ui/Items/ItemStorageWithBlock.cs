@@ -58,7 +58,11 @@ public sealed class ItemStorageWithBlock(IResourceManager resourceManager, IStuf
         }
     }
 
-    public void RemoveBlock(string id) => RemoveAndTell(_blocks, id);
+    public void RemoveBlock(string id)
+    {
+        Remove(_blocks, id);
+        Refresh();
+    }
 
     public void AddCraft(CraftingState craft)
     {
@@ -67,7 +71,11 @@ public sealed class ItemStorageWithBlock(IResourceManager resourceManager, IStuf
         Refresh();
     }
 
-    public void RemoveCraft(string id) => RemoveAndTell(_crafts, id);
+    public void RemoveCraft(string id)
+    {
+        Remove(_crafts, id);
+        Refresh();
+    }
 
     /// <summary>One for the thing, or one for each resource. Resources that a craft will use up are not shown.</summary>
     private IEnumerable<SellableItem> CardsOf(StorageBlock block, bool hasExpired)
@@ -81,17 +89,5 @@ public sealed class ItemStorageWithBlock(IResourceManager resourceManager, IStuf
     private SellableItem Card(CraftingState craft) =>
         new(CardKind.Craft, craft.CraftId, new EquipmentItem(Equipment.CreateFromCraft(craft, stuffFactory))) { Mark = InCraft };
 
-    private void RemoveAndTell(List<SellableItem> from, string id)
-    {
-        var gone = Remove(from, id);
-        Refresh();
-        foreach (var card in gone) TellRemoved(card);
-    }
-
-    private static List<SellableItem> Remove(List<SellableItem> from, string id)
-    {
-        var gone = from.FindAll(card => card.Id == id);
-        from.RemoveAll(gone.Contains);
-        return gone;
-    }
+    private static void Remove(List<SellableItem> from, string id) => from.RemoveAll(card => card.Id == id);
 }

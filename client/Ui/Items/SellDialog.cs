@@ -11,7 +11,7 @@ public readonly record struct Offer(string itemId, string currency, long count, 
 /// <summary>The player sets how much of something is offered on the market, and for what. Who opens it sends the offer and hides it.</summary>
 public sealed class SellDialog() : PopupDialog("sell")
 {
-    private const long MinPrice = 5;
+    private const long MinPrice = 5, GoldApiece = 5;
     private const string Gold = "gold";
 
     private readonly ItemCard _item = new(84);
@@ -24,6 +24,8 @@ public sealed class SellDialog() : PopupDialog("sell")
     private IResourceManager _resourceManager = null!;
     /// <summary>A thing is not sold for less gold than it is worth.</summary>
     private long _minGoldPrice = MinPrice;
+    /// <summary>What the price was set to last for the player. While he leaves it, it goes with the quantity.</summary>
+    private long _suggested;
     private Action? _confirm;
 
     public event Action<Offer>? onResourceOffered, onEquipmentOffered, onBagResourceOffered, onBagEquipmentOffered;
@@ -45,6 +47,7 @@ public sealed class SellDialog() : PopupDialog("sell")
     {
         (_renderer, _resourceManager) = (renderer, resourceManager);
         (Box.AcceptText, Box.CancelText) = (Say("shop.sell"), Say("cancel"));
+        _countChooser.Changed += () => { if (_priceChooser.Value == _suggested) Suggest(); };
     }
 
     private static Stack Line(RichLabel name, Widget chooser) => Row(12, name.Wide(96), chooser);
@@ -71,11 +74,23 @@ public sealed class SellDialog() : PopupDialog("sell")
         _priceName.Text = Say(count > 0 ? "shop.price.all" : "shop.price");
         _countChooser.Init(1, count);
         _priceChooser.Init(LeastPrice, CountChooser.Unlimited);
+        Suggest();
         _confirm = () => offered(new(id, _currencyToggler.CurrentCurrency!, count > 0 ? _countChooser.Value : 0, _priceChooser.Value));
         Box.Show();
     }
 
     private long LeastPrice => _currencyToggler.CurrentCurrency == Gold ? _minGoldPrice : MinPrice;
 
-    private void OnCurrencyChanged(string currency) => _priceChooser.UpdateBounds(LeastPrice, CountChooser.Unlimited);
+    private void OnCurrencyChanged(string currency)
+    {
+        _priceChooser.UpdateBounds(LeastPrice, CountChooser.Unlimited);
+        Suggest();
+    }
+
+    /// <summary>A pile is worth more than one piece of it.</summary>
+    private void Suggest()
+    {
+        var pieces = _countRow.Visible && _currencyToggler.IsGold ? _countChooser.Value : 0;
+        _priceChooser.UpdateValue(_suggested = Math.Max(LeastPrice, GoldApiece * pieces));
+    }
 }

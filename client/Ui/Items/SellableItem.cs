@@ -35,7 +35,7 @@ public sealed class SellableItem(CardKind kind, string id, IItem? content)
         renderer.Set(card, content);
         (card.IsChosen, card.IsWaiting, card.IsLevelTooHigh) = (Selected, IsWaiting, IsTooHigh);
         card.Mark = Mark ?? card.Mark;
-        card.Filled = Progress > 0 ? Progress : null;
+        card.Filled = Progress > 0 ? Math.Max(Progress, ItemInfo.LeastSeen) : null;
     }
 
     private void Change<T>(ref T field, T value)
