@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine;
 using Engine.Loop;
+using QMNet.Packets.Battle;
 using QMNet.WebSockets;
 using Utils.WebRequest;
 
@@ -13,13 +14,16 @@ namespace QMNet;
 public sealed class BattleNetManager : IBattleNetManager, IDisposable
 {
     private readonly Queue<string> _recieveQueue = new();
-    private readonly Queue<Packet> _sendQueue = new();
     private readonly HandlerTable _handlers = new(), _persistentHandlers = new();
     private WebSocketWrapper? _ws;
     private Action _join = () => { };
     private Action<string> _onFail = _ => { };
     private string _battleId = "";
     private bool _isOver, _isDuel;
+    /// <summary>Whether the player comes, said anew on each line until the battle has begun.</summary>
+    private Packet? _answer;
+    /// <summary>The line can be spoken into; on it the battle was told as it stands.</summary>
+    private bool _isOpen, _isTold;
     /// <summary>Changes with every join and close, so that a late answer to an earlier lookup opens nothing.</summary>
     private int _attempt;
 
@@ -46,11 +50,12 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
     public void AddPersistentHandler(string packetName, PacketHandler handler) => _persistentHandlers.Add(packetName, handler);
     public void ClearHandlers() => _handlers.Clear();
 
-    /// <summary>Leaves any earlier battle. Packets sent from now on wait for the connection.</summary>
+    /// <summary>Leaves any earlier battle.</summary>
     public void ConnectToBattle(string battleId, string heroId, string aggressorId, string terrainId, string sign, string isDuel, Action<string> onFail)
     {
         CloseConnection();
         (_battleId, _isDuel, _onFail, _join) = (battleId, isDuel == "true", onFail, Join);
+        Reconnection.Begin();
         Join();
 
         void Join()
@@ -64,13 +69,15 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
             }, error =>
             {
                 if (attempt != _attempt) return;
-                if (Json.TryParse(error) == null) Reconnection.Lost(error);
-                else if (!Reconnection.IsRestoring) onFail(I18N.Instance.GetFailure(error));
-                else
+                if (Json.TryParse(error) == null)
                 {
-                    CloseConnection();
-                    EndedUnseen?.Invoke();
+                    Reconnection.Lost(error);
+                    return;
                 }
+                var wasJoined = Reconnection.IsRestoring;
+                CloseConnection();
+                if (wasJoined) EndedUnseen?.Invoke();
+                else onFail(I18N.Instance.GetFailure(error));
             });
         }
     }
@@ -78,9 +85,9 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
     public void StartConnectionTo(string url, Action<string> onFail)
     {
         _ws?.Disconnect();
-        (_isOver, _onFail) = (false, onFail);
+        (_isOver, _isOpen, _isTold, _onFail) = (false, false, false, onFail);
         var ws = _ws = new WebSocketWrapper(url);
-        ws.OnConnectSuccess = RunSendQueue;
+        ws.OnConnectSuccess = Answer;
         ws.OnConnectFail = error => Reconnection.Lost(error);
         ws.OnReceive = ParseReplyAndReact;
         ws.OnDisconnect = () => Project.Current.Loop.Routines.Run(HearOut(ws), Pace.Fixed);
@@ -93,8 +100,7 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
         Reconnection.Stop();
         _ws?.Disconnect();
         _ws = null;
-        BattleState = null;
-        _sendQueue.Clear();
+        (BattleState, _answer, _isOpen, _isTold) = (null, null, false, false);
         _recieveQueue.Clear();
     }
 
@@ -104,11 +110,15 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
         ClearHandlers();
     }
 
+    /// <summary>
+    /// Orders mean the battle that the player sees. Kept for another line, or given before the battle was told anew, they would
+    /// end turns that he has not seen.
+    /// </summary>
     public void SendPacket(Packet packet)
     {
-        // The socket opens a moment before the waiting packets go out: nothing may overtake them.
-        if (IsConnected && _sendQueue.Count == 0) _ws!.SendString(packet.json);
-        else _sendQueue.Enqueue(packet);
+        var isAnswer = packet is Accept or Cancel;
+        if (isAnswer) _answer = packet;
+        if (_isOpen && (isAnswer || _isTold)) _ws!.SendString(packet.json);
     }
 
     public void SetReady()
@@ -122,7 +132,7 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
         if (!HandlerTable.TryRead(data, out var name, out var message)) return;
         if (name == "Battle.State")
         {
-            BattleState = new BattleStateData(_battleId, message, _isDuel);
+            (BattleState, _isTold) = (new BattleStateData(_battleId, message, _isDuel), true);
             _recieveQueue.Clear();
             _handlers.Dispatch(name, message);
             _persistentHandlers.Dispatch(name, message);
@@ -158,9 +168,10 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
         if (ws == _ws && !_isOver) Reconnection.Lost();
     }
 
-    private void RunSendQueue()
+    private void Answer()
     {
+        _isOpen = true;
         Reconnection.Opened();
-        while (_sendQueue.TryDequeue(out var packet)) _ws!.SendString(packet.json);
+        if (BattleState == null && _answer != null) _ws!.SendString(_answer.json);
     }
 }

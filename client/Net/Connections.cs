@@ -48,7 +48,7 @@ public interface IBattleNetManager
 {
     bool IsReady { get; }
     void RefuseBattle(string battleId, string heroId, string aggressorId, string sign);
-    /// <summary>Sends now, or as soon as this battle's connection opens.</summary>
+    /// <summary>Whether the player comes waits for the line; an order that finds none is lost.</summary>
     void SendPacket(Packet packet);
     BattleStateData? BattleState { get; }
     /// <summary>The battle scene is set up: hands over what was held back for it.</summary>

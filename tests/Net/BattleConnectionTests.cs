@@ -97,10 +97,19 @@ public class BattleConnectionTests
         peer.Socket().Send(State);
         game.Until(() => states == 1);
         battle.SetReady();
+        battle.SendPacket(new ActivateAI());
+        game.Until(() => peer.Socket().Received.Count == 1);
         peer.Socket().Drop();
-        game.Until(() => peer.Sockets.Count == 2);
+        game.Until(() => !battle.IsConnected);
+        battle.SendPacket(new SwitchTurn());
+        game.Until(() => peer.Sockets.Count == 2 && battle.IsConnected);
+        game.Step(5);
+        battle.SendPacket(new SwitchTurn()); // whose turn it is now he has not seen
         peer.Socket(1).Send(State);
         game.Until(() => states == 2);
+        battle.SendPacket(new Retreat(false));
+        game.Until(() => !peer.Socket(1).Received.IsEmpty);
+        Assert.Equal(["""{"$type":"Battle.Retreat","isSafe":false}"""], peer.Socket(1).Received);
         Assert.Empty(game.Errors);
         Assert.Equal(("b", true), (battle.BattleState!.BattleId, battle.BattleState.IsDuel));
 
@@ -124,12 +133,15 @@ public class BattleConnectionTests
         peer.Otherwise = _ => ++lookups == 1 ? (500, "") : (200, """{"nodeId":"n"}""");
         peer.RefusesSockets = true;
         Join(game, battle, "b");
+        Assert.True(battle.Reconnection.IsWanted); // who wakes now must not be led away
         battle.SendPacket(new Accept());
         game.Until(() => lookups == 2);
         Assert.True(battle.Reconnection.IsRestoring);
         peer.RefusesSockets = false;
         game.Until(() => battle.IsConnected && peer.Socket().Received.Count == 1);
         Assert.Empty(game.Errors);
+        peer.Socket().Drop(); // and nobody knows what became of the answer
+        game.Until(() => peer.Sockets.Count == 2 && peer.Socket(1).Received.Count == 1);
 
         // A refusal is an answer: the battle is not to be had.
         peer.Otherwise = _ => (404, """{"code":"battle.over","message":"This battle is over."}""");
