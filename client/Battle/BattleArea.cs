@@ -8,5 +8,9 @@ public sealed class BattleArea : Area
 {
     public override void AddScenes(SceneHost scenes) => scenes.Add(SceneNames.Battler, () => new BattleScene());
 
-    protected override void Load(ContainerBuilder builder) => builder.RegisterType<DuelController>().SingleInstance().AutoActivate();
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterType<AutoBattle>().SingleInstance();
+        builder.RegisterType<DuelController>().SingleInstance().AutoActivate();
+    }
 }

@@ -39,7 +39,7 @@ public sealed partial class BattleScene : Scene
         var result = root.Add("result").Add(new BattleResultDialog(view.NoAnimationsPlaying));
         root.Add("orders").Add(new BattleControls(view.NoAnimationsPlaying));
         var touch = root.Add("touch");
-        var fingers = touch.Add(new CellSelector(_grid.CellAt));
+        var fingers = touch.Add(new CellSelector(view.CellAt));
         view.DisableOnOpponentTurn.Add(touch);
         root.Add("events").Add(new BattleEvents(events =>
         {
@@ -57,7 +57,7 @@ public sealed partial class BattleScene : Scene
             events.battleFinished += view.FinishBattle;
             events.battleFinished += result.ShowResult;
         }));
-        view.BiomassChanged += (_, _) => screen.UpdateLeadership();
+        view.BiomassChanged += (_, _) => screen.UpdateStrength();
         screen.SpellbookAsked += spellbook.Open;
         screen.RetreatAsked += escape.Open;
         screen.ViewAsked += view.ToggleView;

@@ -32,6 +32,9 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
     /// <summary>Names of what stands behind this one are left out where they would cover it.</summary>
     public Piece? Front { get; set; }
 
+    /// <summary>In units of the interface: nothing flies up beyond it.</summary>
+    public int Ceiling { get; set; }
+
     /// <summary>After the board has been drawn, and before the interface is.</summary>
     public int DrawOrder { get; init; } = 1000;
 
@@ -111,7 +114,7 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
         if (pin.Until < double.MaxValue)
         {
             var life = 1 - (float)(pin.Until - Now) / FlyTime;
-            top -= life * FlyHeight;
+            top = Math.Max(Ceiling, top - life * FlyHeight);
             pin.Widget.Opacity = Math.Clamp(3 - 3 * life, 0, 1);
         }
         (pin.Widget.Left, pin.Widget.Top) = ((int)MathF.Round(at.X - size.X / 2f), (int)MathF.Round(top));

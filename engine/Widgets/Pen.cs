@@ -62,7 +62,8 @@ internal static class Pen
         context.Transform = Pixels;
         var (corner, scale) = (new Vector2(MathF.Round(at.X), MathF.Round(at.Y)), new Vector2(Sheets.Scale));
         // All in one go: each change of the transform costs as much as a hundred letters.
-        if (edge is { } dark)
+        // Eight lie over each other: in a text that fades they would stay when the letters are gone.
+        if (edge * MathF.Pow(context.Opacity, 3) is { } dark)
             foreach (var way in Around) context.DrawString(font, text, corner + way * Sheets.Scale, dark, scale);
         context.DrawString(font, text, corner, colour, scale);
         context.Transform = all;

@@ -27,6 +27,22 @@ public sealed class ArenaTests
         Assert.Equal(46, battle.View.BattleGrid.CellAt(camera.ToScreen(MovementGrid.ToBoard(battle.View.CellToPosition(46)))));
     });
 
+    [Fact]
+    public void Who_stands_in_front_is_meant_wherever_his_card_is_seen() => WatchedBattle.Play(["Archer 41 charges=3", "spider 35", "orc 55"], battle =>
+    {
+        battle.Screen.Frames(3);
+        var (board, orc) = (battle.View.Arena!.Board, battle.View.Find("orc")!.View.Piece);
+        var head = board.Camera.ToScreen(orc.Shown + board.Camera.Up * (orc.Size * 1.1f));
+        Assert.NotEqual(55, battle.View.BattleGrid.CellAt(head)); // the ground there is another's
+        Assert.Equal(55, battle.View.CellAt(head));
+        var free = board.Camera.ToScreen(MovementGrid.ToBoard(battle.View.CellToPosition(38)));
+        Assert.Equal(38, battle.View.CellAt(free));
+        battle.HandOver("Archer");
+        battle.Pass(.5);
+        battle.Screen.Frames(2);
+        battle.Screen.Picture("one behind the other");
+    });
+
     [Theory, InlineData(6, 6), InlineData(10, 10), InlineData(17, 9), InlineData(9, 16), InlineData(24, 22)]
     public void The_whole_field_is_seen_whatever_its_size(int width, int rows) => WatchedBattle.Play(
         [$"Rider {width + 1}", $"spider {width * (rows - 1) - 2}"], battle =>

@@ -36,7 +36,7 @@ public sealed class BattleLogTests
         battle.Screen.Frames(2);
         Assert.Equal(
         [
-            "takes a defensive stance", "10 - 10 0 -10 -", "peasants are wiped out", "- 400 400 0 -250 -3", "<b>Rowan casts", "50 - 50 ×2 -20 -80 -1",
+            "takes a defensive stance", "10 - 10 0 -10 -", "A troop of peasants is wiped out", "- 400 400 0 -250 -3", "<b>Rowan casts", "50 - 50 ×2 -20 -80 -1",
             "A new round begins. Force of blows: ×1.25.",
         ], Lines(battle));
         battle.Screen.Picture("log");

@@ -271,6 +271,10 @@ public sealed class BattleScreenTests
         battle.Screen.Click("warning.accept");
         UserAPI.crystals = PremiumAPI.ArmyRetrieveCost;
         battle.Screen.Click("result.resurrect");
+        battle.Screen.Frames(3);
+        battle.Screen.Picture("price of the fallen");
+        battle.Pass(20); // to think about it
+        battle.Screen.Click("warning.accept");
         Assert.False(CanClick(battle, "result.resurrect"));
         battle.Screen.Until(() => CanClick(battle, "result.resurrect"), "it can be tried again"); // nobody answers at this address
     });

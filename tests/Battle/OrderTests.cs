@@ -99,6 +99,25 @@ public class OrderTests
         Assert.Equal(44, turn.Acting);
     }
 
+    /// <summary>Some servers say nothing of a spell that has hit nobody.</summary>
+    [Fact]
+    public void An_order_without_an_answer_does_not_lock_the_player()
+    {
+        using var turn = new PlayedTurn(["Rider 44", "spider 77"]);
+        turn.HandOver("Rider");
+        turn.Input.SpellSelected("s2");
+        turn.Grid.SelectCell(77);
+        turn.Input.Advance(2);
+        Assert.False(turn.Input.CanAct);
+        turn.Input.Advance(2);
+        Assert.True(turn.Input.CanAct);
+        turn.Input.SwitchTurn();
+        turn.Input.Advance(9); // a line may be dead for so long, and the order still arrive
+        Assert.False(turn.Input.CanAct);
+        turn.Input.Advance(9);
+        Assert.True(turn.Input.CanAct);
+    }
+
     [Theory]
     [InlineData("cancelled")]
     [InlineData("refused")]

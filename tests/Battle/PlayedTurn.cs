@@ -5,12 +5,14 @@ namespace Tests.Battle;
 /// <summary>The player's side of a battle: the test touches cells and sees what is lit and what is ordered.</summary>
 internal sealed class PlayedTurn : ICellLights, IDisposable
 {
+    private readonly AutoBattle _auto = new();
+
     public PlayedTurn(string[] troops, string more = "{}", params (int Cell, int Code)[] arena)
     {
         Battle = new(troops, more, arena);
         Grid = new(Battle.Model, this);
         Input = new(Battle.Model, Grid, Battle);
-        Controller = new(Battle.Model, Battle, StandIn.For<IWarningMessage>(Warnings));
+        Controller = new(Battle.Model, Battle, StandIn.For<IWarningMessage>(Warnings), _auto);
         BattleControlInstaller.Bind(Battle.Events, Input, Controller);
     }
 

@@ -84,7 +84,7 @@ public sealed class SpellTests
     });
 
     [Fact]
-    public void What_lasts_stands_still_with_the_battle() => WatchedBattle.Play(["Rider 41", "spider 45"], battle =>
+    public void What_lasts_goes_on_slowly_while_nothing_else_moves() => WatchedBattle.Play(["Rider 41", "spider 45"], battle =>
     {
         var paintings = 0;
         foreach (var spell in new[] { "fire-ring", "shield", "blizzard" }) battle.View.AddEffect(new(JsonNode.Parse(Effect(spell, spell, OnSpider))));
@@ -95,7 +95,8 @@ public sealed class SpellTests
         battle.Pass(9);
         paintings = 0;
         battle.Pass(10);
-        Assert.Equal(0, paintings);
+        Assert.InRange(paintings, 20, 40);
+        paintings = 0;
         End(battle, "shield");
         battle.Pass(1);
         Assert.True(paintings > 10);

@@ -82,6 +82,7 @@ internal sealed class WatchedBattle : Scene
         builder.RegisterModule<UIScenePlayerInstaller>();
         builder.RegisterModule<UI.UiArea>();
         builder.RegisterModule<MapArea>();
+        builder.RegisterType<AutoBattle>().SingleInstance();
         builder.RegisterInstance(new Ear(_net, Sent)).As<IBattleNetManager>();
         builder.RegisterInstance(StandIn.For<IEventManager>());
         builder.RegisterInstance(StandIn.For<IReflectionNetManager>());

@@ -19,31 +19,17 @@ public sealed class BattleControlInstaller : Module
 
     public static void Bind(ViewEventListener events, BattleStateMachine input, BattleController controller)
     {
-        // Whatever gives the player the word gives it on to the server when that plays for him.
-        void PassOn()
-        {
-            if (controller.aiActivated) input.ActivateAi(true);
-        }
-
-        events.activeTroopUpdated += _ =>
-        {
-            input.ActiveTroopUpdated();
-            PassOn();
-        };
+        events.activeTroopUpdated += _ => input.ActiveTroopUpdated();
         events.turnSwitched += _ => input.TurnSwitched();
-        events.spelled += info =>
-        {
-            input.Spelled(info.ParticipantId == HeroAPI.HeroId);
-            PassOn();
-        };
+        events.spelled += info => input.Spelled(info.ParticipantId == HeroAPI.HeroId);
         events.aiActivated += input.AiActivated;
         events.battleFinished += _ => input.Finished();
         events.invalidCommand += _ =>
         {
             controller.InvalidCommand();
             input.InvalidCommand();
-            PassOn();
         };
         controller.aiSwitched += input.ActivateAi;
+        input.ActivateAi(controller.aiActivated);
     }
 }

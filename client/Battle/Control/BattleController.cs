@@ -5,18 +5,19 @@ using QMNet.Packets.Battle;
 namespace Quillmere.Battle;
 
 /// <summary>The orders that concern the battle as a whole: flight, auto-battle, talk.</summary>
-public sealed class BattleController(BattleModel battleModel, IBattleNetManager battle, IWarningMessage warningMessage)
+public sealed class BattleController(BattleModel battleModel, IBattleNetManager battle, IWarningMessage warningMessage, AutoBattle auto)
 {
     /// <summary>So long, in seconds, a turn stays open before the server plays it, so that one can follow.</summary>
     private const float AiPause = .75f;
 
+    private readonly string _battleId = battle.BattleState?.BattleId ?? "";
     private float _rest;
 
     /// <summary>Auto-battle was switched on or off.</summary>
     public event Action<bool>? aiSwitched;
 
     /// <summary>The server plays the player's turns.</summary>
-    public bool aiActivated { get; private set; }
+    public bool aiActivated => auto.BattleId == _battleId;
     /// <summary>A retreat was ordered and not refused.</summary>
     public bool IsRetreating { get; private set; }
 
@@ -38,7 +39,7 @@ public sealed class BattleController(BattleModel battleModel, IBattleNetManager 
 
     public void ActivateAI()
     {
-        (aiActivated, _rest) = (!aiActivated, 0);
+        (auto.BattleId, _rest) = (aiActivated ? null : _battleId, 0);
         aiSwitched?.Invoke(aiActivated);
     }
 

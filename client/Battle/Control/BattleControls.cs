@@ -20,8 +20,10 @@ public sealed class BattleControls(Func<bool> isStill) : Component
         if (!_begun && _battle.IsReady)
         {
             _begun = true;
-            _input.ActiveTroopUpdated();
+            // Unless the first messages have given the word: twice would use up a hint that nobody has read.
+            if (_input.State == InputState.Opponent) _input.ActiveTroopUpdated();
         }
+        _input.Advance(delta);
         _controller.Advance(delta, isStill());
     }
 }

@@ -26,7 +26,8 @@ public sealed partial class BattleStateMachine
         _ => Rest(state),
     };
 
-    private InputState Start() => Rest(battleModel.PlayerIsActive && battleModel.IsPlayerTroopActive ? InputState.SelectCell : InputState.Opponent);
+    private InputState Start() => Rest(
+        !battleModel.PlayerIsActive || !battleModel.IsPlayerTroopActive ? InputState.Opponent : _isAuto ? InputState.ActiveAI : InputState.SelectCell);
 
     private InputState SelectCell()
     {

@@ -55,6 +55,12 @@ public sealed partial class BattleStateMachine
         .Where(way => way.From != InputState.Finished)
         .ToDictionary(way => (way.From, way.On), way => way.To);
 
+    /// <summary>
+    /// Seconds until an order without an answer counts as lost. A spell leaves the troop its turn, so nothing is done twice after
+    /// it; whatever ends the turn may still be under way for as long as a dead line goes unnoticed.
+    /// </summary>
+    private const float SpellPatience = 3, Patience = 16;
+
     private readonly BattleModel battleModel;
     private readonly GridController gridController;
     private readonly IBattleNetManager battle;
@@ -62,6 +68,9 @@ public sealed partial class BattleStateMachine
     private int SelectedCell, _touchedCell;
     /// <summary>From where the troop is to strike when there are several enemies to choose from.</summary>
     private int? moveIndex;
+    private float _waited;
+    /// <summary>Whoever gives the player the word gives it to the server, which plays for him.</summary>
+    private bool _isAuto;
 
     public BattleStateMachine(BattleModel battleModel, GridController gridController, IBattleNetManager battle)
     {
@@ -96,7 +105,12 @@ public sealed partial class BattleStateMachine
     public void ActivateDefense() => Fire(Trigger.DefenseActivated);
     /// <summary>By the player's wish, or because the time is up.</summary>
     public void SwitchTurn() => Fire(Trigger.TurnEnded);
-    public void ActivateAi(bool isOn) => Fire(isOn ? Trigger.AiOn : Trigger.AiOff);
+    public void ActivateAi(bool isOn)
+    {
+        _isAuto = isOn;
+        Fire(isOn ? Trigger.AiOn : Trigger.AiOff);
+    }
+
     /// <summary>Also takes back a blow that still looks for its target.</summary>
     public void SpellCancelled() => Fire(Trigger.SpellCancelled);
 
@@ -105,6 +119,13 @@ public sealed partial class BattleStateMachine
         if (!CanAct && !IsAiming) return;
         SelectedSpellId = spellId;
         Fire(Trigger.SpellSelected);
+    }
+
+    /// <summary>Time passes; the player must not wait for ever.</summary>
+    public void Advance(float delta)
+    {
+        if (State is not (InputState.SpellCast or InputState.CommandSent)) return;
+        if ((_waited += delta) >= (State == InputState.SpellCast ? SpellPatience : Patience)) ActiveTroopUpdated();
     }
 
     private void CellSelected(int cell, int touched)
@@ -116,6 +137,7 @@ public sealed partial class BattleStateMachine
     private void Fire(Trigger trigger)
     {
         if (!Ways.TryGetValue((State, trigger), out var next)) return;
+        _waited = 0;
         do State = next;
         while ((next = Enter(next)) != State);
         Changed?.Invoke();

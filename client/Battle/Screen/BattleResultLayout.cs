@@ -41,13 +41,14 @@ internal static class BattleResultLayout
                     Text(Say("battler.result.units-restore").Fill(Restored(info.Restored, info.Lost))).Named("result.restored")),
                 lost.Length == 0 ? null : Table(LinesInRow, 34, 3, lost.Select(line => Text(line, TextStyle.Small)))).On(Skin.Page, 16, 10).FillWide(),
             things.Length == 0 ? null : Row(16, Text(Say("battler.statistics.items-lost"), TextStyle.Caption), Row(7, things)).On(Skin.Page, 16, 10).FillWide(),
-            Row(12,
+            // A click too many must not buy anything: what costs nothing stands where it has always stood.
+            Layers(
+                Button(Say(next), page.Hide, ButtonStyle.Primary).Named("result.next").Single().At(Spot.Top),
                 page.CanResurrect
-                    ? Button(Price("battler.result.button-resurrect", PremiumAPI.ArmyRetrieveCost), page.Resurrect, ButtonStyle.Agree)
+                    ? Button(Price("battler.result.button-resurrect", PremiumAPI.ArmyRetrieveCost), page.AskToResurrect, ButtonStyle.Agree)
                         .Named("result.resurrect").Single().Off(info.Lost == 0).With(button => page.Busy.Changed += () => button.Enabled = !page.Busy.IsBusy)
-                    : null,
-                Button(Say(next), page.Hide, ButtonStyle.Primary).Named("result.next").Single())
-                .At(Spot.Top)), page.Hide);
+                        .At(Spot.TopRight)
+                    : null).FillWide()), page.Hide);
 
         Widget Army(string title, BattleTroopInfo[] troops, BattleTroopInfo[] casualties, bool isPlayers) => Column(10,
             Text(Say(title), TextStyle.Caption),

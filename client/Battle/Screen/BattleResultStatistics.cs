@@ -18,6 +18,7 @@ public sealed class BattleResultStatistics : BattleWindow
     private IHeroArmy heroArmy = null!;
     private IHeroStateHolder heroState = null!;
     private WindowFrame? _frame;
+    private Routine? _closing;
 
     public BattleResultStatistics() => _orders = new(error => Project.Get<INotifier>().Notify(SayFailure(error)));
 
@@ -50,7 +51,7 @@ public sealed class BattleResultStatistics : BattleWindow
     public void ShowStatistics(float showtime)
     {
         Show();
-        Run(Wait(showtime));
+        _closing = Run(Wait(showtime));
     }
 
     public override void Hide()
@@ -63,19 +64,25 @@ public sealed class BattleResultStatistics : BattleWindow
 
     protected override void Accept() => Hide();
 
-    internal void Resurrect()
+    internal void AskToResurrect()
     {
         if (UserAPI.crystals < PremiumAPI.ArmyRetrieveCost)
         {
             warningMessage.Show(Say("battler.warning.gotobank"));
             return;
         }
-        _orders.Order((taken, refused) => HeroAPI.SendHeroData(" ", "reset-lost-troops", _ =>
-        {
-            Purchases.Tell("reset-lost-troops", PremiumAPI.ArmyRetrieveCost);
-            taken();
-        }, refused), Hide);
+        // Who thinks about it is not to be hurried on.
+        _closing?.Stop();
+        warningMessage.Show(
+            Say("battler.result.resurrect").Fill(PremiumAPI.ArmyRetrieveCost, ResourceHolder.Counted("crystal", PremiumAPI.ArmyRetrieveCost), Info.Lost, Info.Restored),
+            Say("battler.result.button-resurrect"), Say("cancel"), Resurrect);
     }
+
+    private void Resurrect() => _orders.Order((taken, refused) => HeroAPI.SendHeroData(" ", "reset-lost-troops", _ =>
+    {
+        Purchases.Tell("reset-lost-troops", PremiumAPI.ArmyRetrieveCost);
+        taken();
+    }, refused), Hide);
 
     /// <summary>An answer that comes later must not lead anybody out of where he is by then.</summary>
     protected override void OnDisable() => _orders.BeginVisit();

@@ -27,6 +27,8 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
     /// <summary>Null as long as nobody has told it: then the time goes on as it was.</summary>
     private double? _endOpponentTurn;
     private bool playersTurn;
+    /// <summary>The clock has ended this turn. It does so once: without an answer nobody knows whose turn a second order would end.</summary>
+    private bool _isTimeUp;
     private (int Left, bool IsPlayers) _shownTime = (-1, false);
 
     /// <summary>False while the player still watches what has happened.</summary>
@@ -66,9 +68,9 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
         input.Changed += ShowOrders;
         controller.aiSwitched += ActivateAutoBattle;
         model.onManaUpdated += UpdateMana;
-        ShowOrders();
+        ActivateAutoBattle(controller.aiActivated);
         UpdateMana();
-        UpdateLeadership();
+        UpdateStrength();
         UpdateTimeout(model.Timeout);
         _layout.ShowRound(model.TurnCount);
     }
@@ -89,7 +91,7 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
     /// <param name="timeOut">What is left of the turn, in milliseconds.</param>
     public void UpdateTimeout(long timeOut)
     {
-        endTurn = _loop.RealNow + timeOut / 1000;
+        (endTurn, _isTimeUp) = (_loop.RealNow + timeOut / 1000, false);
         RefreshTime();
     }
 
@@ -109,8 +111,9 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
         RefreshTime();
     }
 
-    public void UpdateLeadership()
+    public void UpdateStrength()
     {
+        _layout.Queue.UpdateNumbers();
         var id = battleModel.PlayerId;
         _layout.ShowLeadership(true, battleModel.GetLeadership(id), battleModel.GetMaxLeadership(id));
         _layout.ShowLeadership(false, battleModel.GetOpponentLeadership(id), battleModel.GetOpponentMaxLeadership(id));
@@ -138,7 +141,11 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
         while (battleModel.BattleResult == null)
         {
             RefreshTime();
-            if (playersTurn && endTurn <= _loop.RealNow) _input.SwitchTurn();
+            if (playersTurn && !_isTimeUp && endTurn <= _loop.RealNow)
+            {
+                _input.SwitchTurn();
+                _isTimeUp = _input.State == InputState.CommandSent;
+            }
             yield return new Wait(Tick);
         }
     }

@@ -52,6 +52,10 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
     public TroopBehaviour? Find(string troopId) => troops.GetValueOrDefault(troopId);
     public Vector3 CellToPosition(int cell) => BattleGrid.CellToPosition(cell);
 
+    /// <summary>The cell that a pixel of the window means: that of the foremost troop whose card is there, else the one on the ground.</summary>
+    public int? CellAt(Vector2 pixel) =>
+        Arena?.Board.FigureAt(pixel, piece => piece.Tag is TroopBehaviour { View.IsStanding: true })?.Tag is TroopBehaviour troop ? troop.TargetCell : grid.CellAt(pixel);
+
     /// <summary>All is still, and no walk is about to begin.</summary>
     public bool NoAnimationsPlaying()
     {
@@ -132,6 +136,8 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
         while (!painting.IsCompleted) yield return null;
         arena.Show(true);
         _loader.Disable();
+        // The first blows, and perhaps the last one, wait until they can be seen.
+        while (_loader.IsShown) yield return null;
         Ready?.Invoke();
         _battle.SetReady();
     }
@@ -144,7 +150,7 @@ public sealed partial class BattleView(MovementGrid grid) : Component, IBattleSt
         var at = Object.Add("troop " + info.id);
         var view = at.Add(look.Dives ? new ViperView(Arena, Lights, _looks, look, piece)
             : new TroopView(Arena, Lights, _looks, look, piece) { Stone = look.Petrifies ? atlas.Stone(figure) : null });
-        troops[info.id] = at.Add(new TroopBehaviour(info, view, new(Arena, piece, isPlayers), at.Add(new BattleStanceEffect(Lights, piece)), isPlayers));
+        piece.Tag = troops[info.id] = at.Add(new TroopBehaviour(info, view, new(Arena, piece, isPlayers), at.Add(new BattleStanceEffect(Lights, piece)), isPlayers));
         view.Place(CellToPosition(info.cellIndex));
         if (info.currentBiomass <= 0) view.SetDead();
     }

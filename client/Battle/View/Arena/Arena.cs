@@ -12,6 +12,7 @@ public sealed class Arena(Board board, ArenaField field) : Component
     private static readonly (string Model, float Size)[] ObstacleModels =
         [("rocks1", .35f), ("rocks2", .35f), ("rocks3", .35f), ("stump", .8f), ("bush1", .7f)];
 
+    private const int UnderQueue = 90;
     private static readonly Vector3 Beside = new(.55f, 0, 0);
 
     private SceneObject _view = null!;
@@ -49,7 +50,7 @@ public sealed class Arena(Board board, ArenaField field) : Component
         Views = Object.Add(new BattleCamChanger(board.Camera, field.See(4.25f, 22.4f, 74)));
         _view = Object.Add("view", active: false);
         _view.Add(new BoardView(board));
-        Signs = _view.Add(new BoardSigns(board));
+        Signs = _view.Add(new BoardSigns(board) { Ceiling = UnderQueue });
     }
 
     /// <summary>The view does it too, but only when it was ever shown.</summary>

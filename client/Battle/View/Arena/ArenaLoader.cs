@@ -7,6 +7,9 @@ namespace Quillmere.Battle;
 /// <summary>Brings the arena of a battle, or a meadow where it cannot be had, and takes it away with the battle.</summary>
 public sealed partial class ArenaLoader(AssetLoaderFactory assets, SceneHost scenes) : IDisposable
 {
+    /// <summary>Turns run out while the leaders face each other: after this a meadow has to do.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
     private IAssetLoader? mapLoader;
     private Scene? arenaScene;
     private bool _isOver;
@@ -22,7 +25,9 @@ public sealed partial class ArenaLoader(AssetLoaderFactory assets, SceneHost sce
         if (SafeName().IsMatch(arenaId))
         {
             mapLoader = assets.Create(AssetType.Arena, arenaId, (data, _) => new ArenaScene(data, field, turns));
-            await mapLoader.LoadBundle(screen, _ => { });
+            var load = mapLoader.LoadBundle(screen, _ => { });
+            if (await Task.WhenAny(load, Task.Delay(Patience)) != load) mapLoader.Unload();
+            await load;
             arenaScene = mapLoader.Scene;
         }
         if (arenaScene == null && !_isOver)

@@ -8,18 +8,17 @@ namespace Quillmere.Battle;
 
 /// <summary>
 /// All lights over the field, by the names of the table. What sounds and shakes with them does so by itself. What lasts for
-/// rounds comes to a halt with the battle, or it would have the whole field painted while the player thinks.
+/// rounds is shown more seldom while nothing else moves, or the player's thinking would keep the whole machine busy.
 /// </summary>
 public sealed class Emitters : Component
 {
-    private const double Pause = .05, Awake = 3, Halting = 1, Glance = .1;
+    private const double Pause = .05, RestingPause = .34, Awake = 3;
     private const float ShakeTime = .2f;
 
     private readonly Arena _arena;
     private readonly BattleLooks _looks;
     private readonly List<Emitter> _all = [];
     private double _now, _shown, _awake;
-    private float _seen;
 
     /// <summary>Has all their pictures painted: the first blow must not wait for its sparks.</summary>
     public Emitters(Arena arena, BattleLooks looks)
@@ -40,7 +39,7 @@ public sealed class Emitters : Component
 
     public void StopLooping(Emitter emitter) => emitter.StopLooping(_now);
 
-    /// <summary>Something happens on the field: what lasts moves along, and a little longer.</summary>
+    /// <summary>Something happens on the field: what lasts is seen to move along, and a little longer.</summary>
     public void Wake() => _awake = Loop.Now + Awake;
 
     /// <summary>Heard from where it happens.</summary>
@@ -54,15 +53,13 @@ public sealed class Emitters : Component
         if (_all.Count == 0) return;
         var rests = true;
         foreach (var emitter in _all) rests &= emitter.Rests;
-        var pace = rests ? Math.Clamp((_awake - Loop.Now) / Halting, 0, 1) : 1;
-        if (pace == 0) return;
-        _now += delta * pace;
+        _now += delta;
         for (var i = _all.Count - 1; i >= 0; i--)
         {
             if (_all[i].IsOver(_now)) _all.RemoveAt(i);
             else _all[i].Advance(_now);
         }
-        if (rests && Loop.Now - _shown < Pause) return;
+        if (rests && Loop.Now - _shown < (Loop.Now < _awake ? Pause : RestingPause)) return;
         _shown = Loop.Now;
         _arena.Board.Change();
     }
@@ -88,9 +85,6 @@ public sealed class Emitters : Component
 
     private void Draw(BoardBatch batch, float time)
     {
-        // Where the board lives on at rest, so do they.
-        if (time != _seen) _awake = Math.Max(_awake, Loop.Now + Halting + Glance);
-        _seen = time;
         foreach (var emitter in _all) emitter.Draw(batch, _arena.Board, _now);
     }
 }

@@ -6,7 +6,7 @@ namespace Quillmere.Battle;
 /// <summary>Small signs that tell what an order to a cell would mean. Where one may just walk the lit cell says it all.</summary>
 internal sealed class GridSpriter(Board board)
 {
-    private const float Size = .42f, Lying = .12f, OverHead = 1.34f, Beside = .3f;
+    private const float Size = .42f, Lying = .12f, OnCard = .74f, Aside = .24f, Beside = .3f;
 
     private readonly List<(Sprite Sign, Vector3 Place, float Strength)> _signs = [];
 
@@ -27,9 +27,10 @@ internal sealed class GridSpriter(Board board)
     {
         foreach (var place in cells)
         {
+            // On the corner of its card: above it it would lie on whoever stands behind.
             var isTaken = board.Pieces.Any(p =>
                 p is { IsFigure: true, IsVisible: true, IsDown: false } && Vector3.DistanceSquared(p.Place, place) < Beside * Beside);
-            _signs.Add((board.Atlas.Sign(icon), place + board.Camera.Up * (isTaken ? OverHead : -Lying), strength));
+            _signs.Add((board.Atlas.Sign(icon), place + (isTaken ? board.Camera.Up * OnCard + board.Camera.Right * Aside : board.Camera.Up * -Lying), strength));
         }
     }
 }
