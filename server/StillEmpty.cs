@@ -16,7 +16,6 @@ internal sealed class StillEmpty(HeroState state, AccountState accounts) : IFeat
         state.Whole.Add("tasks", _ => Array.Empty<object>());
         accounts.Parts.Add("gachas", _ => Array.Empty<object>());
         const string hero = "/users/{user}/heroes/{hero}";
-        entrance.Get($"{hero}/craft/state", _ => new { states = Array.Empty<object>() });
         entrance.Get($"{hero}/chats", _ => new { groups = Array.Empty<object>() });
         entrance.Get($"{hero}/relations", _ => new { blacklist = Array.Empty<object>(), favorites = Array.Empty<object>() });
         entrance.Get("/chats/{chat}", _ => new { messages = Array.Empty<object>() });

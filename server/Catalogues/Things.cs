@@ -3,12 +3,10 @@ using Practice.Saves;
 
 namespace Practice.Catalogues;
 
-/// <summary>What things are worth and do, and how they are made.</summary>
-internal sealed class Things : IFeature
+/// <summary>What things are worth and do.</summary>
+internal sealed class Things : IService
 {
     private const int Durability = 100;
-
-    private static readonly int[] _grades = [10, 20, 30];
 
     /// <param name="Quality">From 1 to 5.</param>
     /// <param name="Recipe">What one takes to make at the first grade; nothing for things that cannot be made.</param>
@@ -23,7 +21,11 @@ internal sealed class Things : IFeature
     public static Thing Make(string tag, int level = 1) => new() { Id = Store.NewId("thing"), TagId = tag, Level = level };
 
     public Dictionary<string, int> Improvements(Thing thing) =>
-        (Get(thing.TagId).Skills ?? []).ToDictionary(s => s.Key, s => Grown(s.Value, thing.Level + thing.Enhancement));
+        Improvements(Get(thing.TagId), thing.Level + thing.Enhancement);
+
+    /// <param name="level">Each enhancement counts as one more.</param>
+    public static Dictionary<string, int> Improvements(Kind kind, int level) =>
+        (kind.Skills ?? []).ToDictionary(s => s.Key, s => s.Value + s.Value * level / 5);
 
     public object Shown(Thing thing)
     {
@@ -32,7 +34,8 @@ internal sealed class Things : IFeature
         {
             thing.Id,
             thing.TagId,
-            thing.ModifierId,
+            // Of a thing that is to be enhanced clients tell nothing else by which its kind could be known.
+            modifierId = thing.ModifierId == "" ? kind.Id : thing.ModifierId,
             slotId = kind.Slot ?? "bag",
             kind.Quality,
             thing.Level,
@@ -43,29 +46,5 @@ internal sealed class Things : IFeature
         };
     }
 
-    public void Open(Entrance entrance)
-    {
-        var recipes = new { recipes = All.Where(k => k.Recipe != null).SelectMany(k => _grades.Select(grade => Recipe(k, grade))).ToArray() };
-        entrance.Get("/outfit/recipes", _ => recipes);
-    }
-
-    private static object Recipe(Kind kind, int grade) => new
-    {
-        id = $"{kind.Id}-{grade}",
-        requires = kind.Recipe!.Select(r => new { resId = r.Key, count = r.Value * grade / _grades[0] }),
-        result = new
-        {
-            tagId = kind.Id,
-            slotId = kind.Slot,
-            level = grade,
-            skills = Listed((kind.Skills ?? []).ToDictionary(s => s.Key, s => Grown(s.Value, grade))),
-        },
-        craftTime = grade * 6_000L,
-        craftPrice = kind.Price * grade / 4,
-        crystalPrice = grade / 5 + kind.Quality,
-    };
-
-    private static int Grown(int value, int level) => value + value * level / 5;
-
-    private static IEnumerable<object> Listed(Dictionary<string, int> skills) => skills.Select(s => new { skill = s.Key, value = s.Value });
+    public static IEnumerable<object> Listed(Dictionary<string, int> skills) => skills.Select(s => new { skill = s.Key, value = s.Value });
 }

@@ -17,11 +17,14 @@ internal sealed class Storage
     /// <summary>Goods that still lie here but are promised to somebody.</summary>
     public List<Block> Blocks { get; init; } = [];
 
+    /// <summary>What is being made here, or waits to be taken.</summary>
+    public List<Craft> Crafts { get; init; } = [];
+
     public long Held(string resource) =>
         Resources.GetValueOrDefault(resource) + Blocks.SelectMany(b => b.Goods.Resources).Where(r => r.Id == resource).Sum(r => r.Count);
 
     /// <summary>Places taken. Resources need none.</summary>
-    public int ThingCount => Things.Count + Blocks.Count(b => b.Goods.Thing != null);
+    public int ThingCount => Things.Count + Blocks.Count(b => b.Goods.Thing != null) + Crafts.Count;
 }
 
 /// <param name="Reason">"market" or "craft".</param>
@@ -29,3 +32,5 @@ internal sealed class Storage
 internal sealed record Block(string Id, string Reason, Goods Goods, Offer? Offer = null);
 
 internal sealed record Offer(long Price, string Currency, long OpenTime);
+
+internal sealed record Craft(string Id, string RecipeId, long StartTime, long FinishTime);

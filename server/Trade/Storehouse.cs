@@ -7,7 +7,7 @@ using Practice.Saves;
 namespace Practice.Trade;
 
 /// <summary>The only writer of what heroes keep in cities. Each change is told to the hero's client as it is made.</summary>
-internal sealed class Storehouse(EventBus bus, Things things, Locations locations) : IService
+internal sealed class Storehouse(EventBus bus, Things things, Recipes recipes, Locations locations) : IService
 {
     private const string City = "World.City";
 
@@ -94,7 +94,24 @@ internal sealed class Storehouse(EventBus bus, Things things, Locations location
         resources = storage.Resources.Select(r => new Amount(r.Key, r.Value)),
         things = storage.Things.Select(things.Shown),
         blocked = storage.Blocks.Select(b => Shown(b)),
+        craft = storage.Crafts.Select(c => Shown(c, storage.Id)),
     };
+
+    public object Shown(Craft craft, string scope)
+    {
+        var recipe = recipes.Get(craft.RecipeId);
+        return new
+        {
+            craftId = craft.Id,
+            tagId = recipe.Kind.Id,
+            storageId = scope,
+            regionId = recipe.Kind.Slot,
+            recipe.Level,
+            fastCraftPrice = recipe.Crystals,
+            timeLeft = Math.Max(0, craft.FinishTime - Clock.Now),
+            craft.StartTime,
+        };
+    }
 
     private object Shown(Block block, string? scope = null) => new
     {

@@ -145,7 +145,7 @@ public class TradeTests
     }
 
     /// <summary>Goes into the city and listens there.</summary>
-    private static async Task<Player.Socket> Visit(Player player)
+    internal static async Task<Player.Socket> Visit(Player player)
     {
         var bus = await player.Bus();
         var (map, _) = await player.EnterMap();
