@@ -15,11 +15,10 @@ internal sealed class StillEmpty(HeroState state, AccountState accounts) : IFeat
         state.Whole.Add("clan", _ => new { clanId = "", roleId = "" });
         state.Whole.Add("tasks", _ => Array.Empty<object>());
         accounts.Parts.Add("gachas", _ => Array.Empty<object>());
-        const string hero = "/users/{user}/heroes/{hero}";
-        entrance.Get($"{hero}/chats", _ => new { groups = Array.Empty<object>() });
-        entrance.Get($"{hero}/relations", _ => new { blacklist = Array.Empty<object>(), favorites = Array.Empty<object>() });
+        entrance.Get($"{Entrance.Hero}/chats", _ => new { groups = Array.Empty<object>() });
+        entrance.Get($"{Entrance.Hero}/relations", _ => new { blacklist = Array.Empty<object>(), favorites = Array.Empty<object>() });
         entrance.Get("/chats/{chat}", _ => new { messages = Array.Empty<object>() });
-        entrance.Post($"{hero}/create-daily-tasks", _ => null);
-        entrance.Post("/users/{user}/gacha", _ => null);
+        entrance.Post($"{Entrance.Hero}/create-daily-tasks", _ => { });
+        entrance.Post("/users/{user}/gacha", _ => { });
     }
 }

@@ -13,10 +13,9 @@ internal sealed class AccountState : IFeature
         entrance.Put("/users/{user}/stars/{platform}/{count:int}", call =>
         {
             call.Account.Stars[call.Route("platform")] = int.Parse(call.Route("count"), System.Globalization.CultureInfo.InvariantCulture);
-            return null;
         });
         // The token by which a phone would be woken; nobody is woken here.
-        entrance.Put("/users/{user}/firebase", _ => null);
+        entrance.Put("/users/{user}/firebase", _ => { });
     }
 
     private static object Core(Account account) => new

@@ -13,11 +13,7 @@ internal sealed class EmailSignIn(IdentityDesk desk) : IFeature
         entrance.Open("POST", "/firebase/sign-in", call => new { token = desk.PassFor(Known(call.Body.Text("email"), call.Body.Text("password"))) });
         entrance.Open("POST", "/firebase/sign-up", call => new { token = desk.PassFor(Add(call.Body.Text("email"), call.Body.Text("password"))) });
         entrance.Open("GET", "/firebase/", call => desk.Enter(desk.ByPass(call.Query("token"))));
-        entrance.Put("/users/{user}/providers/firebase", call =>
-        {
-            desk.Tie(desk.ByPass(call.Body.Text("token")), call.Account);
-            return null;
-        });
+        entrance.Put("/users/{user}/providers/firebase", call => desk.Tie(desk.ByPass(call.Body.Text("token")), call.Account));
     }
 
     private Identity Known(string email, string password)

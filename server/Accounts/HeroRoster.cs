@@ -13,7 +13,7 @@ internal sealed class HeroRoster(Store store, Races races, Prices prices, Newcom
     {
         entrance.Post("/users/{user}/add-hero", call => new { heroId = Add(call.Account, call.Body).Id });
         entrance.Post("/users/{user}/delete-hero", Remove);
-        entrance.Put("/users/{user}/heroes/{hero}/class", ChangeClass);
+        entrance.Put($"{Entrance.Hero}/class", ChangeClass);
     }
 
     private Hero Add(Account account, Body body)
@@ -38,7 +38,7 @@ internal sealed class HeroRoster(Store store, Races races, Prices prices, Newcom
         return hero;
     }
 
-    private object? ChangeClass(Call call)
+    private void ChangeClass(Call call)
     {
         var hero = call.Hero;
         var id = call.Body.Text("classId");
@@ -47,14 +47,12 @@ internal sealed class HeroRoster(Store store, Races races, Prices prices, Newcom
         // The first class is free.
         if (hero.ClassId != "") ledger.GiveCrystals(call.Account, -prices.ClassChange, "class");
         hero.ClassId = id;
-        return null;
     }
 
-    private object? Remove(Call call)
+    private void Remove(Call call)
     {
         var hero = call.Account.Heroes.Find(h => h.Id == call.Body.Text("heroId")) ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
         call.Account.Heroes.Remove(hero);
         bus.Of(hero)?.Close();
-        return null;
     }
 }

@@ -15,11 +15,7 @@ internal sealed class RegionalSignIn(IdentityDesk desk) : IFeature
             : throw new BackendRefusal(101, "Invalid username/password.")));
         entrance.Open("POST", "/parse/users", call => Vouch(Add(call.Body.Text("username"), call.Body.Text("password"))));
         entrance.Open("GET", "/auth", call => desk.Enter(desk.ByPass(call.Header("providerUserToken"))));
-        entrance.Put("/auth/parse", call =>
-        {
-            desk.Tie(desk.ByPass(call.Body.Text("providerUserToken")), call.Account);
-            return null;
-        });
+        entrance.Put("/auth/parse", call => desk.Tie(desk.ByPass(call.Body.Text("providerUserToken")), call.Account));
     }
 
     private object Vouch(Identity identity) => new { objectId = identity.Name, sessionToken = desk.PassFor(identity) };

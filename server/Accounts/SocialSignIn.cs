@@ -16,11 +16,7 @@ internal sealed class SocialSignIn(IdentityDesk desk) : IFeature
             response = new[] { new { first_name = desk.ByPass(call.Query("access_token")).Name, last_name = "Quill" } },
         });
         entrance.Open("GET", "/vk/token", call => desk.Enter(desk.ByPass(call.Query("token"))));
-        entrance.Put("/users/{user}/providers/vk", call =>
-        {
-            desk.Tie(desk.ByPass(call.Body.Text("token")), call.Account);
-            return null;
-        });
+        entrance.Put("/users/{user}/providers/vk", call => desk.Tie(desk.ByPass(call.Body.Text("token")), call.Account));
     }
 
     private Identity Profile(string device)

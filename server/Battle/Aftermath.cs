@@ -18,7 +18,7 @@ internal sealed class Aftermath(
     /// <summary>A player's hero has fought somebody, and was beaten or not.</summary>
     public event Action<Hero, IFigure, bool>? Settled;
 
-    public void Open(Entrance entrance) => entrance.Post("/users/{user}/heroes/{hero}/reset-lost-troops", call =>
+    public void Open(Entrance entrance) => entrance.Post($"{Entrance.Hero}/reset-lost-troops", call =>
     {
         var hero = call.Hero;
         // Somebody else may stand in their place by now.
@@ -30,7 +30,6 @@ internal sealed class Aftermath(
         if (hero.Relief.Count > 0) ledger.ChangeReserve(hero, new Dictionary<string, int>(hero.Relief));
         hero.Fallen.Clear();
         hero.Relief.Clear();
-        return null;
     });
 
     public void PaySafeRetreat(Side side)

@@ -17,11 +17,7 @@ internal sealed class Duels(Battles battles, EventBus bus, Crowd crowd, Skills s
     public void Open(Entrance entrance)
     {
         const string other = "/users/{otherUser}/heroes/{otherHero}";
-        entrance.Post($"{other}/duel", call =>
-        {
-            Request(store.FindHero(call.Account.Id, call.Query("heroId")), Other(call));
-            return null;
-        });
+        entrance.Post($"{other}/duel", call => Request(store.FindHero(call.Account.Id, call.Query("heroId")), Other(call)));
         entrance.Get($"{other}/duel-profile", call =>
         {
             Check(battles.Get(call), call, call.Account);
@@ -33,13 +29,8 @@ internal sealed class Duels(Battles battles, EventBus bus, Crowd crowd, Skills s
             var battle = battles.Get(call);
             Check(battle, call, store.ByToken(call.Query("token")));
             battles.Cancel(battle);
-            return null;
         });
-        commands.Add("duel", "", o =>
-        {
-            Request(wanderer.Hero!, o.Hero);
-            return null;
-        });
+        commands.Add("duel", "", o => Request(wanderer.Hero!, o.Hero));
     }
 
     private static void Check(Encounter battle, Call call, Account? account)

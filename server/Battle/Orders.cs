@@ -27,16 +27,12 @@ internal sealed class Orders(BattleNode node, Battles battles, Referee referee, 
             return Tactics.Act(fight);
         });
         node.On("Battle.Retreat", (line, order) => Try(line, "Battle.Retreat", () => battles.Retreat(line.Hero, order.Flag("isSafe"))));
-        commands.Add("auto", "on|off", o =>
-        {
-            referee.PlaysForAll = o.Switch(0);
-            return null;
-        });
+        commands.Add("auto", "on|off", o => referee.PlaysForAll = o.Switch(0));
         commands.Add("cast", "SPELL [enemy] [CELL]", Cast);
     }
 
     /// <summary>Any spell, whoever knows it, and without mana.</summary>
-    private string? Cast(Order order)
+    private void Cast(Order order)
     {
         var spell = new Spells.Known(spells.Get(order.Word(0)), 1);
         if (battles.Of(order.Hero) is not { Fight: { } fight } battle) throw new Refusal("battle.over", "The hero is in no battle.");
@@ -44,7 +40,6 @@ internal sealed class Orders(BattleNode node, Battles battles, Referee referee, 
         var side = Array.Find(battle.Sides, s => s.Leader == order.Hero != isEnemy)!;
         var (cell, troop) = Wisdom.Aim(fight.Field, side, spell.Spell);
         referee.Follow(battle, fight.Casting.Cast(side, spell, order.Number(isEnemy ? 2 : 1, cell), troop));
-        return null;
     }
 
     private static Fighter Named(Fight fight, Body order) =>

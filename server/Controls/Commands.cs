@@ -15,6 +15,12 @@ internal sealed class Commands(EventBus bus, Store store) : IFeature
 
     public void Add(string name, string usage, Func<Order, string?> answer) => _all.Add(name, (usage, answer));
 
+    public void Add(string name, string usage, Action<Order> order) => Add(name, usage, o =>
+    {
+        order(o);
+        return null;
+    });
+
     public void Open(Entrance entrance)
     {
         entrance.Open("GET", "/practice", _ => Help());

@@ -23,16 +23,8 @@ internal sealed class Faults(Commands commands) : IFeature
         commands.Add("rubbish", "PATH [TIMES]", o => Add(new(o.Word(0), Rubbish, 200), o.Number(1, 1)));
         commands.Add("lose", "PATH [TIMES]", o => Add(new(o.Word(0), "", 500, IsDone: true), o.Number(1, 1)));
         commands.Add("slow", "PATH SECONDS [TIMES]", o => Add(new(o.Word(0), "", 200, TimeSpan.FromSeconds(o.Number(1))), o.Number(2, 1)));
-        commands.Add("delay", "MILLISECONDS", o =>
-        {
-            _delay = Math.Max(0, o.Number(0));
-            return null;
-        });
-        commands.Add("silent", "[off]", o =>
-        {
-            IsSilent = o.Switch(0);
-            return null;
-        });
+        commands.Add("delay", "MILLISECONDS", o => _delay = Math.Max(0, o.Number(0)));
+        commands.Add("silent", "[off]", o => IsSilent = o.Switch(0));
         commands.Add("mend", "", _ =>
         {
             lock (_gate) _faults.Clear();
@@ -95,11 +87,10 @@ internal sealed class Faults(Commands commands) : IFeature
         }
     }
 
-    private string? Add(Fault fault, int times)
+    private void Add(Fault fault, int times)
     {
         fault.Left = times;
         lock (_gate) _faults.Add(fault);
-        return null;
     }
 
     private Fault? Take(string path)

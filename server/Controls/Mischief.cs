@@ -14,46 +14,34 @@ internal sealed class Mischief(Commands commands, EventBus bus, MapNode map, Bat
     public void Open(Entrance entrance)
     {
         commands.Add("attack", "[sure]", Attack);
-        commands.Add("ban", "[off]", o =>
-        {
-            store.OwnerOf(o.Hero).IsBanned = o.Switch(0);
-            return null;
-        });
+        commands.Add("ban", "[off]", o => store.OwnerOf(o.Hero).IsBanned = o.Switch(0));
         commands.Add("maintenance", "", _ =>
         {
             foreach (var line in bus.Lines) line.Send("WorldEvents.DontWorryBeHappy", new { });
-            return null;
         });
-        commands.Add("drop", "bus|map|battle", o =>
-        {
-            Line(o).Drop();
-            return null;
-        });
+        commands.Add("drop", "bus|map|battle", o => Line(o).Drop());
         commands.Add("deaf", "bus|map|battle SECONDS", o =>
         {
             var (line, seconds) = (Line(o), o.Number(1));
             line.Deafen();
             pulse.AfterReal(seconds, line.Drop);
-            return null;
         });
         commands.Add("push", "bus|map|battle JSON", Push);
     }
 
-    private string? Attack(Order order)
+    private void Attack(Order order)
     {
         var hero = order.Hero;
         if (!battles.IsFree(hero) || wanderer.Hero is not { } attacker || !battles.IsFree(attacker))
             throw new Refusal("practice.command", "One of the two is not free to fight.");
         battles.Begin(attacker, hero, order.Word(0, "") == "sure");
-        return null;
     }
 
-    private string? Push(Order order)
+    private void Push(Order order)
     {
         try
         {
             Node(order.Word(0)).Of(order.Hero)?.Send(JsonNode.Parse(order.Rest(1))!.ToJsonString(Json.Options));
-            return null;
         }
         catch (JsonException)
         {

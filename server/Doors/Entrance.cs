@@ -10,14 +10,23 @@ namespace Practice.Doors;
 /// <param name="list">Is told each address as it is hung up.</param>
 internal sealed class Entrance(WebApplication app, Store store, Action<string> list)
 {
+    /// <summary>Where the addresses of one hero begin. "call.Hero" is that hero, and nobody's but the caller's.</summary>
+    public const string Hero = "/users/{user}/heroes/{hero}";
+
     /// <summary>Anybody may ask.</summary>
     public void Open(string method, string path, Func<Call, object?> answer) => Hang(method, path, answer, false);
+
+    public void Open(string method, string path, Action<Call> order) => Open(method, path, Done(order));
 
     public void Get(string path, Func<Call, object?> answer) => Hang("GET", path, answer, true);
 
     public void Post(string path, Func<Call, object?> answer) => Hang("POST", path, answer, true);
 
+    public void Post(string path, Action<Call> order) => Post(path, Done(order));
+
     public void Put(string path, Func<Call, object?> answer) => Hang("PUT", path, answer, true);
+
+    public void Put(string path, Action<Call> order) => Put(path, Done(order));
 
     public void Delete(string path, Func<Call, object?> answer) => Hang("DELETE", path, answer, true);
 
@@ -28,6 +37,13 @@ internal sealed class Entrance(WebApplication app, Store store, Action<string> l
         list($"SOCKET {path}");
         app.Map(path, http => Connect(http, serve, check));
     }
+
+    /// <summary>Most orders have no answer but that they were carried out.</summary>
+    private static Func<Call, object?> Done(Action<Call> order) => call =>
+    {
+        order(call);
+        return null;
+    };
 
     private async Task Connect(HttpContext http, Func<Call, Line, Task> serve, Action<Call>? check)
     {

@@ -14,17 +14,16 @@ internal sealed class Army(Ledger ledger, Skills skills, Units units, Locations 
     public void Open(Entrance entrance)
     {
         entrance.Get("/hires/{location}/{city}", call => new { units = locations.Get(call.Route("location")).Thing(call.Route("city"))?.Units ?? [] });
-        const string hero = "/users/{user}/heroes/{hero}";
-        entrance.Post($"{hero}/hire-units", Hire);
-        entrance.Post($"{hero}/update-reserve", FillReserve);
-        entrance.Post($"{hero}/remove-reserve", ThinReserve);
-        entrance.Post($"{hero}/retire-troops", Retire);
-        entrance.Post($"{hero}/split-troop", Split);
+        entrance.Post($"{Entrance.Hero}/hire-units", Hire);
+        entrance.Post($"{Entrance.Hero}/update-reserve", FillReserve);
+        entrance.Post($"{Entrance.Hero}/remove-reserve", ThinReserve);
+        entrance.Post($"{Entrance.Hero}/retire-troops", Retire);
+        entrance.Post($"{Entrance.Hero}/split-troop", Split);
     }
 
     public IEnumerable<int> FreeSlots(Hero hero) => Enumerable.Range(0, Size(hero)).Except(hero.Troops.Select(t => t.SlotId));
 
-    private object? Hire(Call call)
+    private void Hire(Call call)
     {
         var hero = call.Hero;
         var share = skills.Of(hero)["leadership"] / Slots;
@@ -40,10 +39,9 @@ internal sealed class Army(Ledger ledger, Skills skills, Units units, Locations 
         ledger.Take(hero, "gold", orders.Sum(o => (long)o.Count * units.Get(o.UnitId).Price), "hire");
         // The client waits for this event even when there was nothing to hire.
         ledger.ChangeTroops(hero, orders);
-        return null;
     }
 
-    private object? FillReserve(Call call)
+    private void FillReserve(Call call)
     {
         var hero = call.Hero;
         var share = skills.Of(hero)["leadership"] * skills.Of(hero)["reserve-leadership-factor"] / 400;
@@ -56,28 +54,25 @@ internal sealed class Army(Ledger ledger, Skills skills, Units units, Locations 
                 throw new Refusal("army.leadership", "The reserve has no room for so many.");
         }
         ledger.ChangeReserve(hero, orders);
-        return null;
     }
 
-    private object? ThinReserve(Call call)
+    private void ThinReserve(Call call)
     {
         var orders = call.Body.Numbers("units").ToDictionary(u => u.Key, u => -(int)u.Value);
         if (orders.Any(o => o.Value > 0 || call.Hero.Reserve.GetValueOrDefault(o.Key) + o.Value < 0)) throw NotSoMany();
         ledger.ChangeReserve(call.Hero, orders);
-        return null;
     }
 
-    private object? Retire(Call call)
+    private void Retire(Call call)
     {
         var slots = call.Body.List("slotIds").Select(s => s.Value).ToHashSet();
         var leaving = call.Hero.Troops.FindAll(t => slots.Contains($"{t.SlotId}"));
         if (leaving.Count == 0 || leaving.Count == call.Hero.Troops.Count)
             throw new Refusal("army.last", "Somebody has to stay with the hero.");
         ledger.ChangeTroops(call.Hero, [.. leaving.Select(t => t with { Count = -t.Count })]);
-        return null;
     }
 
-    private object? Split(Call call)
+    private void Split(Call call)
     {
         var hero = call.Hero;
         var source = hero.Troops.Find(t => t.SlotId == call.Body.Int("sourceId")) ?? throw NotSoMany();
@@ -86,7 +81,6 @@ internal sealed class Army(Ledger ledger, Skills skills, Units units, Locations 
         var free = FreeSlots(hero).Cast<int?>().FirstOrDefault()
             ?? throw new Refusal("army.slot", "No place in the army is free.");
         ledger.ChangeTroops(hero, [source with { Count = -count }, new(free, source.UnitId, count)]);
-        return null;
     }
 
     private void CheckOffered(Hero hero, string unit)

@@ -11,24 +11,21 @@ internal sealed class Bank(Prices prices, Ledger ledger) : IFeature
 
     public void Open(Entrance entrance)
     {
-        entrance.Post("/users/{user}/heroes/{hero}/exchange-crystals-to-gold", call =>
+        entrance.Post($"{Entrance.Hero}/exchange-crystals-to-gold", call =>
         {
             var offer = Pay(call, "gold", "itemId", "crystals");
             ledger.Give(call.Hero, "gold", offer["gold"]!.GetValue<int>(), "bank");
-            return null;
         });
-        entrance.Post("/users/{user}/heroes/{hero}/exchange-crystals-to-shield", call =>
+        entrance.Post($"{Entrance.Hero}/exchange-crystals-to-shield", call =>
         {
             var hero = call.Hero;
             var offer = Pay(call, "shields", "itemId", "crystals");
             ledger.Shield(hero, hero.ShieldDuration + offer["duration"]!.GetValue<int>() * Hour);
-            return null;
         });
         entrance.Post("/users/{user}/buy-premium", call =>
         {
             var offer = Pay(call, "premiums", "premiumId", "cost");
             ledger.AddPremium(call.Account, offer["id"]!.GetValue<string>(), offer["duration"]!.GetValue<int>() * 24 * Hour);
-            return null;
         });
     }
 

@@ -27,7 +27,7 @@ internal sealed class HeroState : IFeature
 
     public void Open(Entrance entrance)
     {
-        entrance.Get("/users/{user}/heroes/{hero}/state", call =>
+        entrance.Get($"{Entrance.Hero}/state", call =>
         {
             call.Hero.LastActivity = Clock.Now;
             return Whole.Of(call.Hero);

@@ -5,7 +5,7 @@ namespace Practice.Heroes;
 
 internal sealed class Learning(Talents talents, Ledger ledger) : IFeature
 {
-    public void Open(Entrance entrance) => entrance.Post("/users/{user}/heroes/{hero}/select-talent", call =>
+    public void Open(Entrance entrance) => entrance.Post($"{Entrance.Hero}/select-talent", call =>
     {
         var hero = call.Hero;
         var talent = talents.Find(hero, call.Body.Text("talent")) ?? throw new Refusal("talent.unknown", "There is no such talent.");
@@ -15,6 +15,5 @@ internal sealed class Learning(Talents talents, Ledger ledger) : IFeature
             throw new Refusal("hero.level", "The hero is too young for this.", 400, talent.Level);
         ledger.Take(hero, talent.Price.ResourceId, talent.Price.Count, "talent");
         ledger.Learn(hero, talent.Id);
-        return null;
     });
 }

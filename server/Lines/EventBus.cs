@@ -7,5 +7,5 @@ namespace Practice.Lines;
 internal sealed class EventBus(Store store, IHostApplicationLifetime life) : Node(store, life), IFeature
 {
     public void Open(Entrance entrance) =>
-        entrance.Socket("/stream/users/{user}/heroes/{hero}", (_, line) => Serve(line));
+        entrance.Socket($"/stream{Entrance.Hero}", (_, line) => Serve(line));
 }

@@ -14,11 +14,7 @@ internal sealed class Diplomacy(MapNode map, Crowd crowd, Commands commands, Led
 
     public void Open(Entrance entrance)
     {
-        commands.Add("offer", "", o =>
-        {
-            Offer(o.Hero);
-            return null;
-        });
+        commands.Add("offer", "", o => Offer(o.Hero));
         map.On("Reflection.AcceptBotArmy", (line, message) => Accept(line, message.Text("botId")));
         map.On("Reflection.RefuseBotArmy", (line, _) => _offers.Remove(line.Hero));
     }

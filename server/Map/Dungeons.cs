@@ -15,17 +15,15 @@ internal sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Tr
 
     public void Open(Entrance entrance)
     {
-        const string hero = "/users/{user}/heroes/{hero}";
-        entrance.Get($"{hero}/dungeons", _ => new { destinations = _routes.Where(IsOpen).Select(Destination), routes = Shown(false) });
-        entrance.Get($"{hero}/personaldungeons", _ => new { routes = Shown(true) });
-        entrance.Post($"{hero}/dungeons", call =>
+        entrance.Get($"{Entrance.Hero}/dungeons", _ => new { destinations = _routes.Where(IsOpen).Select(Destination), routes = Shown(false) });
+        entrance.Get($"{Entrance.Hero}/personaldungeons", _ => new { routes = Shown(true) });
+        entrance.Post($"{Entrance.Hero}/dungeons", call =>
         {
             var route = Pay(call, call.Body.Text("routeId"), false);
             _openUntil[route.Id] = Clock.Now + OpenFor;
-            return null;
         });
-        entrance.Put($"{hero}/dungeons", call => Enter(call.Hero, Find(call.Body.Text("destinationId"), r => !r.IsPersonal && IsOpen(r))));
-        entrance.Put($"{hero}/personaldungeons", call => Enter(call.Hero, Pay(call, call.Body.Text("destinationId"), true)));
+        entrance.Put($"{Entrance.Hero}/dungeons", call => Enter(call.Hero, Find(call.Body.Text("destinationId"), r => !r.IsPersonal && IsOpen(r))));
+        entrance.Put($"{Entrance.Hero}/personaldungeons", call => Enter(call.Hero, Pay(call, call.Body.Text("destinationId"), true)));
 
         map.On("Reflection.FullUpdate", (line, _) =>
         {
@@ -52,13 +50,12 @@ internal sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Tr
         return route;
     }
 
-    private object? Enter(Hero hero, Route route)
+    private void Enter(Hero hero, Route route)
     {
         var location = locations.Get(route.LocationId);
         var mouth = hero.Own.Of<Mouth>("dungeon");
         (mouth.LocationId, mouth.Id) = (hero.LocationId, hero.CityId);
         travel.Move(hero, location, (location.Start[0], location.Start[1]));
-        return null;
     }
 
     /// <summary>Back to where the hero went in.</summary>

@@ -26,13 +26,12 @@ internal sealed class Places(MapNode map, EventBus bus, Locations locations, Cro
     }
 
     /// <summary>Puts a hero beside a place of its location, for those who have no time to walk.</summary>
-    private string? Go(Hero hero, string id)
+    private void Go(Hero hero, string id)
     {
         var location = locations.Of(hero);
         var place = location.Thing(id) ?? throw new Refusal("practice.command", $"Here are: {string.Join(", ", location.Things.Select(t => t.Id))}");
         (hero.X, hero.Y) = location.FreeBeside(place.X, place.Y);
         crowd.Tell(hero.LocationId, "Reflection.HeroIsCome", Crowd.Spot(hero));
-        return null;
     }
 
     private void Enter(Line line, string id)

@@ -14,8 +14,8 @@ internal sealed class Travel(Locations locations, Crowd crowd, EventBus bus, Led
 
     public void Open(Entrance entrance)
     {
-        entrance.Get("/users/{user}/heroes/{hero}/teleports", call => new { routes = Routes(call.Hero).Select(r => Shown(call.Hero, r.Location, r.Stop)) });
-        entrance.Post("/users/{user}/heroes/{hero}/port-hero", Port);
+        entrance.Get($"{Entrance.Hero}/teleports", call => new { routes = Routes(call.Hero).Select(r => Shown(call.Hero, r.Location, r.Stop)) });
+        entrance.Post($"{Entrance.Hero}/port-hero", Port);
     }
 
     public void Move(Hero hero, Location location, (int X, int Y) cell)
@@ -42,7 +42,7 @@ internal sealed class Travel(Locations locations, Crowd crowd, EventBus bus, Led
         filters = new[] { Json.Named("Teleport.LowerBoundLevelFilter", new { isAvailable = hero.Level >= location.MinLevel, level = location.MinLevel }) },
     };
 
-    private object? Port(Call call)
+    private void Port(Call call)
     {
         var hero = call.Hero;
         var (location, stop) = Routes(hero).FirstOrDefault(r => r.Stop.Id == call.Body.Text("routeId"));
@@ -52,6 +52,5 @@ internal sealed class Travel(Locations locations, Crowd crowd, EventBus bus, Led
         else if (hero.Level < location.MinLevel)
             throw new Refusal("hero.level", "The hero is too young for this.", 400, location.MinLevel);
         Move(hero, location, location.FreeBeside(stop.X, stop.Y));
-        return null;
     }
 }

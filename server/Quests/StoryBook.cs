@@ -11,19 +11,18 @@ internal sealed class StoryBook(Teller teller, EventBus bus, MapNode map, Store 
 {
     public void Open(Entrance entrance)
     {
-        const string hero = "/quest/users/{user}/heroes/{hero}";
-        entrance.Get($"{hero}/quests", call => new { quests = Teller.BookOf(call.Hero).Running.Select(teller.Shown) });
-        entrance.Get($"{hero}/available-quests", call => Offers(call.Hero, _ => true));
-        entrance.Get($"{hero}/npc-quests/{{npc}}", call =>
+        entrance.Get($"/quest{Entrance.Hero}/quests", call => new { quests = Teller.BookOf(call.Hero).Running.Select(teller.Shown) });
+        entrance.Get($"/quest{Entrance.Hero}/available-quests", call => Offers(call.Hero, _ => true));
+        entrance.Get($"/quest{Entrance.Hero}/npc-quests/{{npc}}", call =>
         {
             // Whoever is asked has been met.
             teller.Count(call.Hero, "meet", call.Route("npc"));
             store.Touch();
             return Offers(call.Hero, story => story.People[0] == call.Route("npc"));
         });
-        entrance.Post($"{hero}/quests/{{quest}}", Take);
-        entrance.Post($"{hero}/quests/{{quest}}/mark-as-read", call => On(call, tale => teller.Read(call.Hero, tale, call.Body.Text("journalItemId"))));
-        entrance.Post($"{hero}/quests/{{quest}}/give-answer", call => On(call, tale => teller.Answer(call.Hero, tale, call.Body.Text("answerId"))));
+        entrance.Post($"/quest{Entrance.Hero}/quests/{{quest}}", Take);
+        entrance.Post($"/quest{Entrance.Hero}/quests/{{quest}}/mark-as-read", call => On(call, tale => teller.Read(call.Hero, tale, call.Body.Text("journalItemId"))));
+        entrance.Post($"/quest{Entrance.Hero}/quests/{{quest}}/give-answer", call => On(call, tale => teller.Answer(call.Hero, tale, call.Body.Text("answerId"))));
 
         map.On("Reflection.FullUpdate", (line, _) => TellOffers(line.Hero));
         teller.Ended += (who, ended) =>
@@ -32,18 +31,17 @@ internal sealed class StoryBook(Teller teller, EventBus bus, MapNode map, Store 
         };
         foreach (var (who, tale) in store.Accounts.SelectMany(a => a.Heroes).SelectMany(h => Teller.BookOf(h).Running.Select(t => (h, t)))) teller.Watch(who, tale);
 
-        commands.Add("quest", "STORY", o => Do(() => Begin(o.Hero, o.Word(0))));
-        commands.Add("deed", "defeat|gather|enter|meet WHAT [COUNT]", o => Do(() => teller.Count(o.Hero, o.Word(0), o.Word(1), o.Number(2, 1))));
-        commands.Add("late", "", o => Do(() => Teller.BookOf(o.Hero).Running.ToList().ForEach(tale => teller.BeLate(o.Hero, tale))));
+        commands.Add("quest", "STORY", o => Begin(o.Hero, o.Word(0)));
+        commands.Add("deed", "defeat|gather|enter|meet WHAT [COUNT]", o => teller.Count(o.Hero, o.Word(0), o.Word(1), o.Number(2, 1)));
+        commands.Add("late", "", o => Teller.BookOf(o.Hero).Running.ToList().ForEach(tale => teller.BeLate(o.Hero, tale)));
     }
 
-    private object? Take(Call call)
+    private void Take(Call call)
     {
         var id = call.Route("quest");
-        if (Teller.BookOf(call.Hero).Running.Exists(t => t.StoryId == id)) return null; // a second click
+        if (Teller.BookOf(call.Hero).Running.Exists(t => t.StoryId == id)) return; // a second click
         if (Available(call.Hero).All(a => a.Story.Id != id || a.Wait > 0)) throw new Refusal("quest.unknown", "Nobody tells this story now.", 404);
         Begin(call.Hero, id);
-        return null;
     }
 
     private void Begin(Hero hero, string id)
@@ -54,12 +52,11 @@ internal sealed class StoryBook(Teller teller, EventBus bus, MapNode map, Store 
     }
 
     /// <summary>What was read or answered in a story that has ended meanwhile needs no word.</summary>
-    private static object? On(Call call, Action<Tale> act)
+    private static void On(Call call, Action<Tale> act)
     {
         var book = Teller.BookOf(call.Hero);
         if (book.Running.Find(t => t.StoryId == call.Route("quest")) is { } tale) act(tale);
         else if (!book.Told.ContainsKey(call.Route("quest"))) throw new Refusal("quest.unknown", "The hero does not follow this story.", 404);
-        return null;
     }
 
     /// <summary>Stories that the hero has not heard, and in how many milliseconds each can be told.</summary>
@@ -82,11 +79,5 @@ internal sealed class StoryBook(Teller teller, EventBus bus, MapNode map, Store 
     {
         var people = Available(hero).Where(a => a.Wait == 0).Select(a => a.Story.People[0]).Distinct().ToArray();
         if (people.Length > 0) bus.Send(hero, "HeroEvents.AvailableQuestsFound", new { areaIds = people });
-    }
-
-    private static string? Do(Action action)
-    {
-        action();
-        return null;
     }
 }

@@ -14,19 +14,14 @@ internal sealed class Market(Storehouse storehouse, Ledger ledger, Skills skills
 
     public void Open(Entrance entrance)
     {
-        const string hero = "/users/{user}/heroes/{hero}";
         entrance.Get("/markets/{region}/{location}/{city}/{level:int}", call =>
         {
             var most = int.Parse(call.Route("level"), System.Globalization.CultureInfo.InvariantCulture) + LevelsAhead;
             var lots = Lots($"{call.Route("location")}/{call.Route("city")}").Where(l => !IsExpired(l) && !(l.Block.Goods.Thing?.Level > most));
             return new { lots = lots.Select(stalls.Listed) };
         });
-        entrance.Get($"{hero}/lots", call => new { lots = Stalls.Of(call.Hero).Select(stalls.Listed) });
-        entrance.Post($"{hero}/buy", call =>
-        {
-            Buy(call);
-            return null;
-        });
+        entrance.Get($"{Entrance.Hero}/lots", call => new { lots = Stalls.Of(call.Hero).Select(stalls.Listed) });
+        entrance.Post($"{Entrance.Hero}/buy", Buy);
         commands.Add("lot", "sold|expired [SECONDS]", Happen);
     }
 
@@ -55,13 +50,12 @@ internal sealed class Market(Storehouse storehouse, Ledger ledger, Skills skills
         stalls.Tell("HeroEvents.LotWasSold", lot);
     }
 
-    private string? Happen(Order order)
+    private void Happen(Order order)
     {
         var lot = Stalls.Of(order.Hero).FirstOrDefault(l => !IsExpired(l)) ?? throw new Refusal("practice.command", "The hero offers nothing.");
         if (order.Word(0) == "sold") Sell(lot);
         else if (order.Word(0) == "expired") stalls.Reopen(lot, Clock.Now - prices.LotTimeout + 1000 * order.Number(1, 0) - 1);
         else
             throw new Refusal("practice.command", "An offer can be sold or expired.");
-        return null;
     }
 }

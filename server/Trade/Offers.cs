@@ -12,34 +12,29 @@ internal sealed class Offers(Stalls stalls, Storehouse storehouse, Ledger ledger
 
     public void Open(Entrance entrance)
     {
-        const string hero = "/users/{user}/heroes/{hero}";
-        entrance.Post($"{hero}/offer-thing", call => FromBag(call, new(Thing.Find(call.Hero.Things.Where(t => !t.IsWorn), call.Body.Text("thingId")))));
-        entrance.Post($"{hero}/offer-resources", call => FromBag(call, Resource(call.Body)));
-        entrance.Post($"{hero}/offer-thing-from-storage", call =>
+        entrance.Post($"{Entrance.Hero}/offer-thing", call => FromBag(call, new(Thing.Find(call.Hero.Things.Where(t => !t.IsWorn), call.Body.Text("thingId")))));
+        entrance.Post($"{Entrance.Hero}/offer-resources", call => FromBag(call, Resource(call.Body)));
+        entrance.Post($"{Entrance.Hero}/offer-thing-from-storage", call =>
             FromStorage(call, new(Thing.Find(storehouse.Here(call.Hero).Things, call.Body.Text("thingId")))));
-        entrance.Post($"{hero}/offer-resources-from-storage", call => FromStorage(call, Resource(call.Body)));
-        entrance.Post($"{hero}/cancel-lot-in-storage", call =>
-        {
-            stalls.Cancel(Stalls.Of(call.Hero).FirstOrDefault(l => l.Block.Id == call.Body.Text("lotId"))
-                ?? throw new Refusal("offer.unknown", "This offer is gone."));
-            return null;
-        });
+        entrance.Post($"{Entrance.Hero}/offer-resources-from-storage", call => FromStorage(call, Resource(call.Body)));
+        entrance.Post($"{Entrance.Hero}/cancel-lot-in-storage", call => stalls.Cancel(
+            Stalls.Of(call.Hero).FirstOrDefault(l => l.Block.Id == call.Body.Text("lotId")) ?? throw new Refusal("offer.unknown", "This offer is gone.")));
     }
 
-    private object? FromBag(Call call, Goods goods)
+    private void FromBag(Call call, Goods goods)
     {
         var storage = storehouse.Here(call.Hero);
         Storehouse.CheckRoom(call.Hero, storage, goods);
-        return Offer(call, storage, goods, () => ledger.Take(call.Hero, goods, "market"));
+        Offer(call, storage, goods, () => ledger.Take(call.Hero, goods, "market"));
     }
 
-    private object? FromStorage(Call call, Goods goods)
+    private void FromStorage(Call call, Goods goods)
     {
         var storage = storehouse.Here(call.Hero);
-        return Offer(call, storage, goods, () => storehouse.Take(call.Hero, storage, goods));
+        Offer(call, storage, goods, () => storehouse.Take(call.Hero, storage, goods));
     }
 
-    private object? Offer(Call call, Storage storage, Goods goods, Action take)
+    private void Offer(Call call, Storage storage, Goods goods, Action take)
     {
         var (price, currency) = (call.Body.Number("price"), call.Body.Text("currency"));
         if (price is < 1 or > HighestPrice || currency is not (Stalls.Crystal or "gold")) throw new Refusal("lot.price", "This is no price.");
@@ -47,7 +42,6 @@ internal sealed class Offers(Stalls stalls, Storehouse storehouse, Ledger ledger
             throw new Refusal("lot.count", "The hero has too many offers in this city.");
         take();
         stalls.Offer(call.Hero, storage, goods, price, currency);
-        return null;
     }
 
     private Goods Resource(Body body)

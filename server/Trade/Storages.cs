@@ -11,7 +11,7 @@ internal sealed class Storages(Storehouse storehouse, Ledger ledger, Catalogues.
 
     public void Open(Entrance entrance)
     {
-        const string storages = "/users/{user}/heroes/{hero}/storages", one = storages + "/{location}/{city}";
+        const string storages = $"{Entrance.Hero}/storages", one = storages + "/{location}/{city}";
         entrance.Get(storages, call => new { storages = storehouse.Of(call.Hero).Select(storehouse.Shown) });
         entrance.Get(one, call => storehouse.Shown(Named(call)));
         entrance.Get($"{storages}/settings", call => Settings(call.QueryNumber("heroLevel"), call.QueryNumber("storageLevel")));
@@ -21,18 +21,12 @@ internal sealed class Storages(Storehouse storehouse, Ledger ledger, Catalogues.
             var storage = storehouse.Here(call.Hero);
             ledger.GiveCrystals(call.Account, -Price(storage), "storage");
             storehouse.Enlarge(call.Hero, storage);
-            return null;
         });
-        entrance.Put(one, call =>
-        {
-            Move(call.Hero, Named(call), call.Body);
-            return null;
-        });
+        entrance.Put(one, call => Move(call.Hero, Named(call), call.Body));
         entrance.Post($"{one}/drop-thing", call =>
         {
             var storage = Named(call);
             storehouse.Take(call.Hero, storage, new(Thing.Find(storage.Things, call.Body.Text("thingId"))));
-            return null;
         });
     }
 

@@ -16,13 +16,9 @@ internal sealed class Crafting(
 
     public void Open(Entrance entrance)
     {
-        const string craft = "/users/{user}/heroes/{hero}/craft";
+        const string craft = $"{Entrance.Hero}/craft";
         entrance.Get($"{craft}/state", call => new { states = Running(call.Hero).Select(r => storehouse.Shown(r.Craft, r.Storage.Id)) });
-        entrance.Post(craft, call =>
-        {
-            Begin(call.Hero, recipes.Get(call.Body.Text("recipeId")));
-            return null;
-        });
+        entrance.Post(craft, call => Begin(call.Hero, recipes.Get(call.Body.Text("recipeId"))));
         entrance.Post($"{craft}/finish", call =>
         {
             var (storage, made) = Find(call);

@@ -11,7 +11,7 @@ internal sealed class Disassembly(Things things, Bench bench, Storehouse storeho
 {
     public void Open(Entrance entrance)
     {
-        const string path = "/users/{user}/heroes/{hero}/craft/disassemble";
+        const string path = $"{Entrance.Hero}/craft/disassemble";
         entrance.Get(path, call =>
         {
             var (kind, level) = (things.Get(call.Query("tagId")), call.QueryNumber("thingLevel"));

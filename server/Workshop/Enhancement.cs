@@ -16,15 +16,14 @@ internal sealed class Enhancement(
 
     public void Open(Entrance entrance)
     {
-        const string hero = "/users/{user}/heroes/{hero}";
         entrance.Get("/outfit/enhance/info", call =>
             Offer(things.Get(call.Query("modifierId")), call.QueryNumber("level"), call.QueryNumber("enhancement")));
-        entrance.Post($"{hero}/enhance", call => Enhance(call, (kind, storage, thing) =>
+        entrance.Post($"{Entrance.Hero}/enhance", call => Enhance(call, (kind, storage, thing) =>
         {
             bench.Take(call.Hero, storage, [Material(kind, thing.Level, thing.Enhancement), new("gold", Fee(kind, thing.Level))], "enhance");
             return Chance(thing.Enhancement);
         }));
-        entrance.Post($"{hero}/enhance-crystal", call => Enhance(call, (kind, _, thing) =>
+        entrance.Post($"{Entrance.Hero}/enhance-crystal", call => Enhance(call, (kind, _, thing) =>
         {
             ledger.GiveCrystals(call.Account, -Crystals(kind, thing.Enhancement), "enhance");
             return SafeChance(thing.Enhancement);
@@ -33,7 +32,6 @@ internal sealed class Enhancement(
         {
             if (order.Word(0) is not ("succeed" or "fail" or "break")) throw new Refusal("practice.command", "An enhancement can succeed, fail or break the thing.");
             _fate.Enqueue(order.Word(0));
-            return null;
         });
     }
 
@@ -66,7 +64,7 @@ internal sealed class Enhancement(
     };
 
     /// <param name="pay">Takes the price, and gives the chance that was paid for.</param>
-    private object? Enhance(Call call, Func<Things.Kind, Storage, Thing, double> pay)
+    private void Enhance(Call call, Func<Things.Kind, Storage, Thing, double> pay)
     {
         var storage = storehouse.Here(call.Hero);
         var thing = bench.Find(call.Hero, storage, call.Body.Text("thingId"));
@@ -77,7 +75,6 @@ internal sealed class Enhancement(
         if (luck == "break") bench.Destroy(call.Hero, storage, thing, "broken-thing");
         else
             Change(call.Hero, thing, luck == "succeed" ? 1 : thing.Enhancement > 0 ? -1 : 0);
-        return null;
     }
 
     /// <summary>Clients know the thing by a new name afterwards, also when nothing came of it.</summary>
