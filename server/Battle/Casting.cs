@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Practice.Catalogues;
 using Practice.Doors;
 using Practice.Saves;
@@ -30,7 +31,8 @@ internal sealed class Casting(Field field)
         if (spell.Lasting is { IsOnGround: true }) field.Add(new(known, side, null, cell));
         else if (spell.Lasting != null)
             foreach (var target in Around(side, spell, cell)) field.Add(new(known, side, target, cell));
-        Show(Store.NewId("cast"), known, side, side.Reference);
+        // Told even when it has hit nobody: the caster waits for it.
+        Tell(Store.NewId("cast"), known, side, side.Reference, field.TakeActions());
         return new(spell.Seconds, false);
     }
 
@@ -47,28 +49,24 @@ internal sealed class Casting(Field field)
             foreach (var target in effect.Target is { } only ? [only] : Around(effect.Caster, effect.Spell.Spell, effect.Cell))
                 Touch(effect.Caster, effect.Spell, target, lasting.Harm, lasting.Heal);
             if (--effect.RoundsLeft <= 0 && field.Effects.Contains(effect)) field.Remove(effect);
+            if (field.TakeActions() is not { Length: > 0 } actions) continue;
             // Nobody casts now: the spell goes on by itself.
-            if (Show(effect.Id, effect.Spell, effect.Caster, null) && lasting.Harm + lasting.Heal > 0) seconds += Aftereffect;
+            Tell(effect.Id, effect.Spell, effect.Caster, null, actions);
+            if (lasting.Harm + lasting.Heal > 0) seconds += Aftereffect;
         }
         return seconds;
     }
 
-    private bool Show(string id, Spells.Known spell, Side caster, object? participant)
+    private void Tell(string id, Spells.Known spell, Side caster, object? participant, JsonObject[] actions) => field.Tell("Battle.Spelled", new
     {
-        var actions = field.TakeActions();
-        if (actions.Length > 0)
-            field.Tell("Battle.Spelled", new
-            {
-                id,
-                fxId = spell.Spell.Id,
-                spellId = spell.Spell.Id,
-                spellLevel = spell.Level,
-                participantId = participant,
-                caster = caster.Reference,
-                actions,
-            });
-        return actions.Length > 0;
-    }
+        id,
+        fxId = spell.Spell.Id,
+        spellId = spell.Spell.Id,
+        spellLevel = spell.Level,
+        participantId = participant,
+        caster = caster.Reference,
+        actions,
+    });
 
     private Fighter[] Around(Side caster, Spells.Spell spell, int cell) => spell.Target == "TroopAndCell" ? [] :
         [.. field.Living.Where(f => (f.Side == caster) == spell.IsKind && Arena.Distance(f.Cell, cell) <= spell.Range)];

@@ -1,3 +1,5 @@
+using Practice.Saves;
+
 namespace Practice.Battle;
 
 /// <summary>The order of a battle: in each round every troop has one turn, the quickest first.</summary>
@@ -15,7 +17,8 @@ internal sealed class Fight
         Field = new(sides, arena, tell);
         Deeds = new(Field, () => DamageFactor);
         Casting = new(Field);
-        _waiting = NextRound();
+        // A lesson covers the field at first: nobody strikes before its reader has begun.
+        _waiting = [.. NextRound().OrderByDescending(f => f.Side.Leader is Hero { IsTutorial: true })];
     }
 
     public Field Field { get; }

@@ -59,10 +59,11 @@ internal sealed class Orders(BattleNode node, Battles battles, Referee referee, 
         {
             order();
         }
-        catch (Refusal refusal)
+        catch (Exception e)
         {
-            Console.WriteLine($"refused: {refusal.Message}");
-            line.Send("Battle.InvalidCommand", new { refusal.Message });
+            // Whatever went wrong, the player waits for an answer.
+            Console.WriteLine($"refused: {(e is Refusal ? e.Message : e)}");
+            line.Send("Battle.InvalidCommand", new { e.Message });
         }
     }
 }

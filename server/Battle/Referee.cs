@@ -59,7 +59,11 @@ internal sealed class Referee(BattleNode node, Crowd crowd, Pulse pulse, Practic
     {
         var side = fight.Active.Side;
         side.IsForsaken = IsAway(side.Leader);
-        return side.IsForsaken ? Tactics.Act(fight) : new(0);
+        if (side.IsForsaken) return Tactics.Act(fight);
+        if (side.Leader is not Hero { IsTutorial: true }) return new(0);
+        // It may still be reading how battles are fought.
+        fight.StartClock();
+        return new(0, false);
     }
 
     private bool IsScripted(IFigure leader) => leader is not Hero hero || crowd.Scripted.Contains(hero);

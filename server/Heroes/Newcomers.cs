@@ -9,11 +9,11 @@ internal sealed class Newcomers(Talents talents, Units units, Skills skills, Loc
 {
     private static readonly string[] _pack = ["head-militia", "cloak-wool", "ring-copper", "potion-honey", "scroll-letter"];
 
-    public Hero Make(string name, string race, string classId, int level = 1)
+    public Hero Make(string name, string race, string classId, int level = 1, string? id = null)
     {
-        var hero = new Hero { Id = Store.NewId("hero"), Name = name, RaceId = race, ClassId = classId, Level = level, Experience = Ledger.Bound(level) };
-        foreach (var (id, count) in new[] { ("gold", 600L * level), ("wood", 60), ("iron", 40), ("leather", 40), ("cloth", 40), ("grain", 80) })
-            hero.Resources[id] = count;
+        var hero = new Hero { Id = id ?? Store.NewId("hero"), Name = name, RaceId = race, ClassId = classId, Level = level, Experience = Ledger.Bound(level) };
+        foreach (var (resource, count) in new[] { ("gold", 600L * level), ("wood", 60), ("iron", 40), ("leather", 40), ("cloth", 40), ("grain", 80) })
+            hero.Resources[resource] = count;
         hero.Things.AddRange(_pack.Select(tag => Things.Make(tag)));
         hero.Things.AddRange(new[] { Weapon(classId), "body-gambeson", "legs-traveller" }.Select(tag =>
         {
@@ -22,11 +22,11 @@ internal sealed class Newcomers(Talents talents, Units units, Skills skills, Loc
             return thing;
         }));
         var led = talents.UnitsOf(race).Take(level == 1 ? 2 : 5).ToArray();
-        hero.Talents.AddRange(led.Select(id => $"{id}1"));
+        hero.Talents.AddRange(led.Select(unit => $"{unit}1"));
         hero.Talents.AddRange(talents.Of(race, classId).Where(t => t is { TypeId: "spell", Requirements: [] }).Take(level == 1 ? 1 : 3).Select(t => t.Id));
         var share = (int)skills.Of(hero)["leadership"] / Army.Slots;
         if (level == 1) share = share * 3 / 4; // the first thing to learn is that there is room for more
-        hero.Troops.AddRange(led.TakeLast(Army.Slots).Select((id, slot) => new Troop(slot, id, Math.Max(1, share / units.Get(id).Subordination))));
+        hero.Troops.AddRange(led.TakeLast(Army.Slots).Select((unit, slot) => new Troop(slot, unit, Math.Max(1, share / units.Get(unit).Subordination))));
         hero.Mana = (int)skills.Of(hero)["max-mana"];
         locations.Settle(hero);
         return hero;

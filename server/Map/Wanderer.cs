@@ -5,7 +5,7 @@ using Practice.Saves;
 namespace Practice.Map;
 
 /// <summary>A hero whom the server plays, so that nobody is alone on the road.</summary>
-internal sealed class Wanderer(Store store, Newcomers newcomers, Locations locations, Crowd crowd, Walking walking, Pulse pulse) : IFeature
+internal sealed class Wanderer(People people, Locations locations, Crowd crowd, Walking walking, Pulse pulse) : IFeature
 {
     private int _next;
 
@@ -14,10 +14,8 @@ internal sealed class Wanderer(Store store, Newcomers newcomers, Locations locat
     public void Open(Entrance entrance)
     {
         var part = World.Read<Part>("wanderer.json");
-        var (account, _) = store.NewAccount(true);
-        Hero = newcomers.Make(part.Name, part.RaceId, part.ClassId, part.Level);
+        Hero = people[part.Person];
         (Hero.X, Hero.Y) = (part.Route[0][0], part.Route[0][1]);
-        account.Heroes.Add(Hero);
         crowd.Scripted.Add(Hero);
         Walk(Hero, part.Route);
     }
@@ -36,5 +34,5 @@ internal sealed class Wanderer(Store store, Newcomers newcomers, Locations locat
             walking.Move(hero, x, y);
     }
 
-    private sealed record Part(string Name, string RaceId, string ClassId, int Level, int[][] Route);
+    private sealed record Part(string Person, int[][] Route);
 }

@@ -40,12 +40,19 @@ internal sealed class Store
 
     public Account OwnerOf(Hero hero) => _accounts.Values.First(a => a.Heroes.Contains(hero));
 
-    public (Account Account, string Token) NewAccount(bool scripted = false)
+    public (Account Account, string Token) NewAccount()
     {
         var token = NewToken();
-        var account = new Account { Id = NewId("user"), TokenHash = Hash(token), IsScripted = scripted };
+        return (Add(new() { Id = NewId("user"), TokenHash = Hash(token) }), token);
+    }
+
+    /// <summary>An account that the server itself plays. Nobody can sign in to it, and it is not saved.</summary>
+    public Account AddScripted(string id) => Add(new() { Id = id, TokenHash = Hash(NewToken()), IsScripted = true });
+
+    private Account Add(Account account)
+    {
         _accounts.Add(account.TokenHash, account);
-        return (account, token);
+        return account;
     }
 
     /// <summary>One more key to the account; the others go on to fit.</summary>

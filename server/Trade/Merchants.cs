@@ -5,19 +5,13 @@ using Practice.Saves;
 namespace Practice.Trade;
 
 /// <summary>Sells in every city, so that a market is worth a visit where nobody else plays.</summary>
-internal sealed class Merchants(Store store, Newcomers newcomers, Stalls stalls, Storehouse storehouse, Pulse pulse) : IFeature
+internal sealed class Merchants(People people, Stalls stalls, Storehouse storehouse, Pulse pulse) : IFeature
 {
     private const int RestockAfter = 30 * 60;
 
     private readonly Ware[] _wares = World.Read<Ware[]>("wares.json");
 
-    public void Open(Entrance entrance)
-    {
-        var (account, _) = store.NewAccount(true);
-        var merchant = newcomers.Make("Odo", "dwarf", "warrior", 20);
-        account.Heroes.Add(merchant);
-        Restock(merchant);
-    }
+    public void Open(Entrance entrance) => Restock(people["odo"]);
 
     private void Restock(Hero merchant)
     {

@@ -104,6 +104,8 @@ public class BattleTests
         var spells = server.Command("cast ?").Trim('.').Split(' ')[2..].Select(s => s.Trim(',')).ToArray();
         Assert.True(spells.Length >= 13);
         var (line, copy) = await Open(player);
+        server.Command("cast whirlwind 44");
+        Assert.Empty((await copy.Until("Battle.Spelled"))["actions"]!.AsArray()); // nobody stands there, and the caster waits for it
         foreach (var (index, spell) in spells.Index())
         {
             Assert.Equal("done", server.Command($"cast {spell}{(index % 2 == 0 ? "" : " enemy")}"));

@@ -13,7 +13,7 @@ public sealed record TeleportInfo(
     private const int CityFare = 35;
 
     public string Name =>
-        I18N.Instance.GetServerOrClientString($"teleport.name.{locationId}.{cityId}") is { Length: > 0 } name ? name : Say("teleport.name.fallback");
+        I18N.Instance.GetServerOrClientString($"teleport.name.{locationId}/{cityId}") is { Length: > 0 } name ? name : Say("teleport.name.fallback");
 
     public static TeleportInfo Read(string locationId, JsonNode? route)
     {
