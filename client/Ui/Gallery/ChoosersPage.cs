@@ -21,12 +21,22 @@ internal static class ChoosersPage
             Column(12,
                 Line(Sample("Quantity", "Количество"), count), Line(Sample("Price", "Цена"), price), Line(Sample("Level", "Уровень"), new UI.LevelFilter()),
                 Line(Sample("Quality", "Качество"), new UI.QualityFilterSelector()), Line(Sample("Place", "Место"), new UI.SlotFilterSelector()),
-                Line(Sample("Recipes", "Рецепты"), new UI.DropdownSlotFilter())),
+                Line(Sample("Recipes", "Рецепты"), new UI.DropdownSlotFilter()), SlidingPanel()),
             Column(12,
                 Row(8, new[] { "archer", "goblin", "dragon", "elf" }.Select((id, i) => renderer.SetUnit(new ItemCard(), Archer(1 + i * 8, id)))),
                 creature.On(Skin.Parchment, 18, 15),
                 Button(Sample("Another level", "Другой уровень"), () => creature.InitWith(Archer(level = level % 30 + 1)))
                     .Named("gallery.level")))).At(Spot.Middle);
+    }
+
+    /// <summary>It makes room for who reads on.</summary>
+    private static Widget SlidingPanel()
+    {
+        const int high = 34;
+        var lines = new ScrollView(Column(4, Enumerable.Range(1, 12).Select(i => Text(Sample($"Line {i}", $"Строка {i}")))).Inside(10, high, 0, 0));
+        var panel = Text(Sample("Slides away", "Уезжает"), TextStyle.Caption).On(Skin.Panel, 12, 6).FillWide();
+        _ = new UI.Scroll(lines, panel) { MoveToPos = new(0, -high) };
+        return Layers(lines.Named("gallery.lines"), panel.Named("gallery.panel")).With(place => place.ClipToBounds = true).On(Skin.Page).Sized(290, 130);
     }
 
     private static Stack Line(string name, Widget chooser) => Row(12, Text(name).Wide(100), chooser).High(38);
