@@ -250,9 +250,12 @@ public sealed class Controller : Component
 
     private void ShowShield() => hero?.ShieldDurationChanged(heroState.Stats.ShieldDuration);
 
+    /// <summary>Somebody wants to be heard. A chase would end in a challenge wherever the hero stops.</summary>
     private void Interrupt()
     {
-        if (heroQuests.GetDisplayableNodes().Any()) Walk?.Interrupt();
+        if (!heroQuests.GetDisplayableNodes().Any()) return;
+        _encounters?.EndChase();
+        Walk?.Interrupt();
     }
 
     private void CheckBag(bool isEnabled)

@@ -9,29 +9,38 @@ namespace StrategicalMap;
 /// <summary>The heroes of the location, beneath its name. It has room for a few, and the rest is scrolled to.</summary>
 public sealed class LocationHeroList() : View(ScreenLayer.Hud)
 {
-    private const int Width = 224, Face = 28, ButtonSize = 26, Highest = 210, NameWidth = 96;
+    private const int Width = 224, Face = 28, ButtonSize = 26, Highest = 210, Top = 54, BelowQuest = 92, NameWidth = 96;
     private static readonly TextStyle Name = TextStyle.Count with { Size = 15 };
 
     private readonly Stack _rows = Column(5);
     private LocationHeroes _heroes = null!;
     private IHeroStateHolder _heroState = null!;
     private PictureTable _pictures = null!;
+    private IHeroQuests _quests = null!;
 
     /// <summary>Without a listener a hero has no button for it.</summary>
     public event Action<ShortHeroProfile>? OnChatRequested, OnProfileRequested;
 
     protected override Widget Build()
     {
-        var list = Layers(new ScrollView(_rows)).On(Skin.Panel, 10, 9).Wide(Width).Named("heroes").At(Spot.TopRight, right: 16, top: 54);
+        var list = Layers(new ScrollView(_rows)).On(Skin.Panel, 10, 9).Wide(Width).Named("heroes").At(Spot.TopRight, right: 16);
         list.MaxHeight = Highest;
         return list;
     }
 
-    protected override void OnEnable() => Refresh();
-
-    private void Initialize(LocationHeroes heroes, IHeroStateHolder heroState, PictureTable pictures)
+    protected override void OnEnable()
     {
-        (_heroes, _heroState, _pictures) = (heroes, heroState, pictures);
+        Refresh();
+        Move("");
+    }
+
+    /// <summary>What the followed quest wants has its line between this list and the name of the place.</summary>
+    private void Move(string _) => Widget.Top = _quests.HasQuest(_quests.ActiveQuestId) ? BelowQuest : Top;
+
+    private void Initialize(LocationHeroes heroes, IHeroStateHolder heroState, PictureTable pictures, IHeroQuests quests)
+    {
+        (_heroes, _heroState, _pictures, _quests) = (heroes, heroState, pictures, quests);
+        While(() => quests.OnActiveQuestChanged += Move, () => quests.OnActiveQuestChanged -= Move);
         While(() => heroes.Changed += Refresh, () => heroes.Changed -= Refresh);
     }
 

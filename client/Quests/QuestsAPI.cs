@@ -13,12 +13,15 @@ public static class QuestsAPI
     public readonly record struct AvailableQuests(List<AvailableQuest> availableNow, List<AvailableQuest> availableInFuture);
 
     /// <summary>Brings the journal up to date; quests that the answer lacks stay.</summary>
-    public static void RefreshTakenQuests(Action? handler, IHeroQuests heroQuests, Action<string> onFail) =>
-        WebRequest.Get(Url($"quests")).Run(answer => answer.Items("quests"), quests =>
-        {
-            foreach (var quest in quests) heroQuests.AddQuest(quest);
-            handler?.Invoke();
-        }, onFail);
+    public static void RefreshTakenQuests(Action? handler, IHeroQuests heroQuests, Action<string> onFail) => RequestTakenQuests(quests =>
+    {
+        foreach (var quest in quests) heroQuests.AddQuest(quest);
+        handler?.Invoke();
+    }, onFail);
+
+    /// <summary>Whole, as <see cref="IHeroQuests.AddQuest"/> reads them.</summary>
+    public static void RequestTakenQuests(Action<IReadOnlyList<JsonNode?>> onSuccess, Action<string> onFail) =>
+        WebRequest.Get(Url($"quests")).Run(answer => answer.Items("quests"), onSuccess, onFail);
 
     public static void RequestAvailableQuests(Action<AvailableQuests> onSuccess, Action<string> onFail) =>
         WebRequest.Get(Url($"available-quests")).Run(ParseQuests, onSuccess, onFail);

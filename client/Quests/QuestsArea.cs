@@ -1,4 +1,5 @@
 using Autofac;
+using Engine.Scenes;
 using Player;
 using Quillmere;
 
@@ -6,8 +7,25 @@ namespace UI.Quests;
 
 public sealed class QuestsArea : Area
 {
+    public override void AddTo(SceneObject root)
+    {
+        var journal = root.Add("journal");
+        journal.Add<QuestTabsManager>();
+        journal.Add(new TakenQuestsDialog { Id = "quests" });
+    }
+
+    public override void AddToHud(SceneObject hud)
+    {
+        hud.Add<QuestButton>();
+        hud.Add(new AvailableQuestsDialog { Id = nameof(AvailableQuestsDialog) });
+        var talk = hud.Add("talk");
+        talk.Add<QuestNodeTeller>();
+        talk.Add<QuestNodeTellerController>();
+    }
+
     protected override void Load(ContainerBuilder builder)
     {
+        builder.RegisterType<QuestCatchUp>().As<ICatchUp>().SingleInstance();
         builder.RegisterType<HeroTasks>().As<IHeroTasks>().As<ICatchUp>().SingleInstance();
         builder.RegisterType<TasksController>().As<ITasksController>().SingleInstance().AutoActivate();
     }

@@ -1,10 +1,9 @@
 using Engine.Widgets;
 using QMResources;
 using Tasks;
-using UI;
 using static Engine.Widgets.Ui;
 
-namespace Quests;
+namespace UI.Quests;
 
 /// <summary>The card of a reward, promised or won, which explains itself.</summary>
 public sealed class RewardItem : Pile

@@ -13,11 +13,9 @@ public class WiringTests
     /// </summary>
     private static readonly string[] StillToCome =
     [
-        "AvailableQuestsDialog",
         "bank",
         "cityhall",
         "siege",
-        "quests",
         "RewardDistributionDialog",
         "TogglerHelper",
     ];

@@ -11,6 +11,12 @@ using UI;
 
 namespace StrategicalMap;
 
+/// <summary>Where the quests that charts point to can be read.</summary>
+public interface IQuestJournal
+{
+    void OpenQuest(string questId);
+}
+
 /// <summary>Leafs through the realm's charts: that of one land with all that is worth a mark, and behind it that of the world.</summary>
 public sealed class MiniMap : UIDialog
 {
@@ -36,6 +42,8 @@ public sealed class MiniMap : UIDialog
     /// <summary>On the chart that is shown.</summary>
     public GridPosition? HeroCell =>
         Shown?.MinimapData.LocationId == _heroState.Location.LocationId && _locations.IsValid() ? _locations.HeroRespawnPoint : null;
+    /// <summary>What the player wants to see in the middle of the chart.</summary>
+    internal GridPosition? Centre { get; private set; }
     public Identity Hero => _heroState.Identity;
 
     /// <summary>Where quests lead in the land that is shown.</summary>
@@ -81,8 +89,14 @@ public sealed class MiniMap : UIDialog
 
     public void ShowGlobalMap() => Show(isWorld: true);
 
-    /// <summary>The journal opens where there is one.</summary>
-    public void OpenQuestDialog() => UIManager.Push("quests");
+    public void OpenQuestDialog(string questId) => (UIManager.GetComponent("quests") as IQuestJournal)?.OpenQuest(questId);
+
+    /// <summary>For the chart that is being opened; without it the hero stands in the middle, or the land itself.</summary>
+    public void CenterMapTo(int x, int y)
+    {
+        Centre = new(x, y);
+        Changed?.Invoke();
+    }
 
     protected internal override void Open()
     {
@@ -97,7 +111,7 @@ public sealed class MiniMap : UIDialog
         Ask<MinimapFullData>((found, failed) => dataLoader.GetLocationMinimap(land, found, failed), OpenMap);
     }
 
-    protected internal override void Close() => (_wanted, IsWorldShown) = ("", false);
+    protected internal override void Close() => (_wanted, IsWorldShown, Centre) = ("", false, null);
 
     protected override void Refuse(string error)
     {

@@ -38,6 +38,7 @@ internal static class MiniMapLayout
         Widget land;
         var worldMap = new WorldMapView(world, Width + Side + 16, Height, map.OpenSpecificMap) { Hero = () => Hero(map, pictures) };
         MinimapFullData? drawn = null;
+        GridPosition? sought = null;
 
         var frame = Window("", Column(12,
             Layers(
@@ -85,10 +86,10 @@ internal static class MiniMapLayout
             chart.Show(full.Texture);
             foreach (var deposit in data.Resources) chart.Mark(new(deposit.X, deposit.Y), Deposit(deposit.Id, resources, pictures));
             foreach (var place in data.Objects) chart.Mark(new(place.X, place.Y), Place(data.LocationId, place, pictures));
-            foreach (var (quest, cell) in map.Cursors) chart.Mark(cell, Quest(quest, map.OpenQuestDialog));
+            foreach (var (quest, cell) in map.Cursors) chart.Mark(cell, Quest(quest, () => map.OpenQuestDialog(quest)));
             if (map.HeroCell is { } hero) chart.Mark(hero, Hero(map, pictures));
-            if (drawn != full) chart.Zoom.CenterMapTo(map.HeroCell is { } centre ? chart.GridToPos(centre) : default);
-            drawn = full;
+            if (drawn != full || map.Centre != sought) chart.Zoom.CenterMapTo((map.Centre ?? map.HeroCell) is { } centre ? chart.GridToPos(centre) : default);
+            (drawn, sought) = (full, map.Centre);
         }
     }
 

@@ -8,10 +8,11 @@ namespace StrategicalMap;
 /// <summary>The window in which somebody of a location offers his quests.</summary>
 public interface IAvailableQuests
 {
-    void OpenFor(string portretId, string npcId);
+    /// <param name="greet">What he does when he has none.</param>
+    void OpenFor(string portretId, string npcId, Action greet);
 }
 
-/// <summary>Leads from the people of a location to their quests. Without that window they have a word for the hero all the same.</summary>
+/// <summary>Leads from the people of a location to their quests. Without any they have a word for the hero all the same.</summary>
 public sealed class NPCController : Component
 {
     private const string QuestsDialog = "AvailableQuestsDialog";
@@ -27,8 +28,9 @@ public sealed class NPCController : Component
 
     public void OpenQuestsDialog(string portretId, string npcId)
     {
-        if (UIManager.GetComponent(QuestsDialog) is IAvailableQuests quests) quests.OpenFor(portretId, npcId);
-        else npcs[npcId].Greeting.Say();
+        var greeting = npcs[npcId].Greeting;
+        if (UIManager.GetComponent(QuestsDialog) is IAvailableQuests quests) quests.OpenFor(portretId, npcId, greeting.Say);
+        else greeting.Say();
     }
 
     private void Initialize(IHeroQuests quests, IEventManager eventManager)

@@ -33,6 +33,8 @@ public interface IHeroQuests
     /// <summary>Takes in a whole quest, in place of one of the same id.</summary>
     void AddQuest(JsonNode? json);
     void RemoveQuest(string id);
+    /// <summary>Makes good what was not heard: these are all quests of the hero as they are now.</summary>
+    void CatchUp(IReadOnlyList<JsonNode?> quests);
     /// <summary>Empty when the player follows none.</summary>
     string ActiveQuestId { get; }
     event QuestEvent? OnActiveQuestChanged;
@@ -107,6 +109,27 @@ public sealed class HeroQuests(IHeroStateHolder heroState, IStuffFactory stuffFa
         QuestRemove?.Invoke(id);
     }
 
+    public void CatchUp(IReadOnlyList<JsonNode?> quests)
+    {
+        foreach (var gone in _playerQuests.Keys.Except(quests.Select(quest => quest.Text("id"))).ToArray())
+        {
+            RemoveQuest(gone);
+            QuestsChanged?.Invoke();
+        }
+        foreach (var json in quests)
+        {
+            var (id, items) = (json.Text("id"), json.Items("journal"));
+            if (!_playerQuests.TryGetValue(id, out var quest) || !quest.GoesOnAs(items.Select(item => item.Text("journalItemId"))))
+            {
+                AddQuest(json);
+                continue;
+            }
+            foreach (var item in items.Where(item => !quest.HasItem(item.Text("journalItemId"))).ToArray()) UpdateQuests(id, item);
+            var task = QuestBadge.TryCreateProcessBadge(id, json.Child("task"));
+            if (HasQuest(id) && task.GetDetailedText() != (quest.State.task?.GetDetailedText() ?? "")) SetTask(quest, task);
+        }
+    }
+
     public void UpdateQuestTask(JsonNode? json) => SetTask(json, QuestBadge.TryCreateProcessBadge(json.Text("questId"), json.Child("task")));
     public void ClearQuestTask(JsonNode? json) => SetTask(json, new EmptyQuestTask());
 
@@ -133,7 +156,11 @@ public sealed class HeroQuests(IHeroStateHolder heroState, IStuffFactory stuffFa
 
     private void SetTask(JsonNode? json, QuestTask task)
     {
-        if (!_playerQuests.TryGetValue(json.Text("questId"), out var quest)) return;
+        if (_playerQuests.TryGetValue(json.Text("questId"), out var quest)) SetTask(quest, task);
+    }
+
+    private void SetTask(Quest quest, QuestTask task)
+    {
         quest.State.SetTask(task);
         QuestChange?.Invoke(quest.Id);
     }

@@ -51,6 +51,11 @@ public sealed class Quest
         }
     }
 
+    public bool HasItem(string journalItemId) => _questJournal.ContainsKey(journalItemId);
+
+    /// <summary>Whether all that is known of this quest stands in that journal, too; if not, it has begun anew.</summary>
+    public bool GoesOnAs(IEnumerable<string> journalItemIds) => !_questJournal.Keys.Except(journalItemIds).Any();
+
     /// <summary>Takes in one item of the journal.</summary>
     public void Refresh(JsonNode? json)
     {

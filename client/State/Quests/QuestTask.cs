@@ -12,6 +12,9 @@ public abstract class QuestTask(string questId, JsonNode? json)
     /// <summary>The key of a text written for this very objective; empty when its kind speaks for itself.</summary>
     public string textId { get; } = json.Text("textId") is { Length: > 0 } text ? $"quest.{questId}.{text}" : "";
 
+    /// <summary>The time that it leaves, when it leaves only so much.</summary>
+    public TimerTask? Timer => this as TimerTask ?? (this as ParallelTask)?.TimerTask;
+
     public string GetText() => I18N.Instance.GetServerOrClientString(textId) is { Length: > 0 } written ? written : OwnText();
     public virtual string GetDetailedText() => GetText();
 

@@ -19,6 +19,8 @@ public class Badge(BadgePulse pulse = BadgePulse.Never)
     /// <summary>Whether the news are good has changed, or may have.</summary>
     public event Action? OnStateUpdated;
     public event Action? OnPulse;
+    /// <summary>Nobody has to be drawn to it any longer.</summary>
+    public event Action? OnCalm;
 
     /// <summary>Its own news. More of them switch it on again.</summary>
     public int Count
@@ -69,6 +71,8 @@ public class Badge(BadgePulse pulse = BadgePulse.Never)
         Refresh();
         ChildStateChanged();
     }
+
+    public void Calm() => OnCalm?.Invoke();
 
     protected void Refresh()
     {

@@ -21,6 +21,7 @@ public sealed class BadgeView : IDisposable
         badge.OnValueUpdated += Render;
         badge.OnStateUpdated += Recolour;
         badge.OnPulse += Animate;
+        badge.OnCalm += Calm;
         Render(default);
         Recolour();
     }
@@ -30,11 +31,18 @@ public sealed class BadgeView : IDisposable
         _badge.OnValueUpdated -= Render;
         _badge.OnStateUpdated -= Recolour;
         _badge.OnPulse -= Animate;
+        _badge.OnCalm -= Calm;
         _animation?.Stop();
     }
 
     private void Render(BadgeChangeInfo _) => _mark.Count = _badge.GetTotalCount(true);
     private void Recolour() => _mark.IsWarning = !_badge.IsGoodState;
+
+    private void Calm()
+    {
+        _animation?.Stop();
+        _mark.Top = 0;
+    }
 
     private void Animate()
     {

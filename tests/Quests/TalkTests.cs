@@ -1,0 +1,164 @@
+using Autofac;
+using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
+using Player;
+using QM.SceneManagement;
+using Tests.Hud;
+using UI;
+using UI.Quests;
+
+namespace Tests.Quests;
+
+/// <summary>People of the stories speak, and the journal remembers. The practice server tells them.</summary>
+public class TalkTests
+{
+    private static T Service<T>() where T : notnull => Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<T>();
+
+    private static bool Has(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
+
+    /// <summary>Waits for these words, and has not the patience to read them letter by letter.</summary>
+    private static void Hear(TestScreen screen, string words)
+    {
+        screen.Until(() => Has(screen, "teller.text") && screen.Get<RichLabel>("teller.text").Text.Contains(words), words);
+        if (screen.Get<RichLabel>("teller.text").ShownLetters != null) screen.Click("teller.ground");
+    }
+
+    private static void Read(TestScreen screen, params string[] texts)
+    {
+        foreach (var words in texts)
+        {
+            Hear(screen, words);
+            screen.Click("teller.ground");
+        }
+    }
+
+    private static void Enter(TestScreen screen)
+    {
+        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+        screen.Until(() => !screen.Screen.IsCovered(ScreenLayer.Notices), "nothing hides it");
+    }
+
+    [Fact]
+    public async Task A_story_is_heard_answered_and_followed_to_its_end()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            Enter(screen);
+            game.Command("quest hens");
+            Hear(screen, "seven dents in the straw");
+            Assert.Null(screen.Get<RichLabel>("teller.text").ShownLetters); // the first tap shows all of it and closes nothing
+            screen.Press(Keys.Escape);
+            Hear(screen, "BOROWD");
+            screen.Press(Keys.Enter);
+            Assert.False(screen.Shows(I18N.Instance.GetString("warning.quitting.game")));
+            Hear(screen, "Will you go");
+            screen.Press(Keys.Escape); // a question stays
+            screen.Click("teller.ground");
+
+            // What the server has not taken can be said again.
+            game.Command("refuse give-answer ex.practice 1");
+            screen.Click("teller.answer.0");
+            screen.Until(() => !Has(screen, "teller.text"), "the answer is given");
+            Hear(screen, "Will you go");
+            screen.Click("teller.answer.0");
+            Read(screen, "camped right behind");
+            Assert.Contains("0 of 1", screen.Get<GameButton>("hud.quest").Content is RichLabel line ? line.Text : "");
+
+            // A battle hides the people of the stories, and they speak when it is over.
+            var toggler = UIManager.GetComponent<UIToggler>()!;
+            toggler.Disable();
+            game.Command("deed defeat goblin");
+            screen.Until(() => Service<IHeroQuests>().GetDisplayableNodes().Any(), "the goblins have something to say");
+            Assert.False(Has(screen, "teller.text"));
+            toggler.Enable();
+            Read(screen, "We give up", "a hundred today");
+            Hear(screen, "Take five");
+            screen.Click("teller.answer.1");
+            Read(screen, "NOT BOROWD");
+
+            // The main interface is made anew, as with the next start of the game.
+            Service<IScenesManager>().LoadUI();
+            Enter(screen);
+            screen.Until(() => Has(screen, "hud.quest"), "the story is still followed");
+            screen.Click("hud.quest");
+            screen.Frames(30);
+            Assert.True(screen.Shows("Seven Hens"));
+            Assert.Contains("Speak with Old Marta", screen.Get<RichLabel>("quests.page").Text);
+            game.Command("deed meet marta");
+            UIManager.Close();
+            Hear(screen, "count past five");
+            screen.Click("teller.answer.0");
+            Read(screen, "A hundred years old", "mended my fence");
+            screen.Until(() => Service<IHeroQuests>().GetQuestsCount() == 0, "the story ends");
+            Assert.False(Has(screen, "hud.quest"));
+        });
+    }
+
+    [Fact]
+    public async Task Two_stories_take_turns_and_what_a_broken_line_has_swallowed_is_said_later()
+    {
+        await using var game = await PlayedGame.Start("Rowena", pace: 1);
+        game.Play(screen =>
+        {
+            Enter(screen);
+            game.Command("quest hens");
+            Hear(screen, "seven dents");
+            game.Command("quest kettle");
+            screen.Until(() => Service<IHeroQuests>().GetDisplayableNodes().Count() == 2, "both want to speak");
+            screen.Click("teller.ground");
+            Read(screen, "BOROWD");
+            Hear(screen, "Will you go");
+            screen.Click("teller.answer.0");
+            Hear(screen, "something new to do"); // by now the player follows the other one
+            screen.Click("teller.answer.0");
+            Read(screen, "camped right behind", "Quiet!");
+            Assert.Equal("hens", Service<IHeroQuests>().ActiveQuestId);
+
+            Hear(screen, "Forty years");
+            game.Command("deaf bus 1");
+            game.Command("deed defeat goblin");
+            screen.Click("teller.ground");
+            screen.Until(() => Service<IHeroQuests>().GetDisplayableNodes().Count() == 2, "what was missed has come");
+            Hear(screen, "We give up");
+        });
+    }
+
+    [Fact]
+    public async Task People_offer_what_they_have_or_only_a_greeting()
+    {
+        await using var game = await PlayedGame.Start("Rowena", pace: 1);
+        game.Play(screen =>
+        {
+            Enter(screen);
+            var (dialog, greeted) = (UIManager.GetComponent<AvailableQuestsDialog>()!, 0);
+            void Meet(string who) => dialog.OpenFor(who, who, () => greeted++);
+            Meet("osric");
+            screen.Until(() => greeted == 1, "he has only a word");
+            Assert.False(dialog.IsShowing);
+
+            // Whom the hero asks twice answers once, and a lost answer leaves nothing behind.
+            game.Command("empty npc-quests 1");
+            Meet("marta");
+            screen.Frames(30);
+            screen.Until(() => !dialog.IsShowing, "nobody can tell what she has");
+            Meet("borin");
+            Meet("marta");
+            screen.Until(() => dialog.IsShowing, "she has something");
+            Assert.False(Has(screen, "offer.kettle"));
+            screen.Click("offer.hens");
+            Assert.False(dialog.IsShowing);
+            Read(screen, "seven dents");
+            Hear(screen, "BOROWD");
+
+            // Of what the hero follows already the journal tells more.
+            screen.Click("teller.ground");
+            Hear(screen, "Will you go");
+            screen.Click("teller.answer.2");
+            Read(screen, "So does winter");
+            Meet("marta"); // he was asked to come back
+            Hear(screen, "about breakfast");
+            Assert.False(dialog.IsShowing);
+        });
+    }
+}
