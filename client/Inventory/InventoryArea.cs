@@ -21,9 +21,12 @@ public sealed class InventoryArea : Area
         storage.Add<StoreController>();
         storage.Add<SellController>();
         storage.Add<DropController>();
-        storage.Add<StorageDesk>();
+        storage.Add<CraftController>();
+        storage.Add(new StorageDesk { Id = "stored goods" });
+        storage.Add(new CraftingDialog { Id = "crafting" });
         storage.Add(new StorageDialog { Id = "storage" });
         storage.Add<StorageConnector>();
+        storage.Add<CraftingConnector>();
     }
 
     protected override void Load(ContainerBuilder builder)
@@ -33,5 +36,6 @@ public sealed class InventoryArea : Area
         builder.RegisterType<HeroGacha>().As<IHeroGacha>().SingleInstance();
         builder.RegisterType<GachaController>().As<IGachaController>().SingleInstance().AutoActivate();
         builder.RegisterType<CraftingData>().SingleInstance();
+        builder.RegisterType<CraftFinishNotifier>().SingleInstance().AutoActivate();
     }
 }

@@ -22,7 +22,8 @@ internal sealed class Crafting(
         entrance.Post($"{craft}/finish", call =>
         {
             var (storage, made) = Find(call);
-            if (made.FinishTime > Clock.Now) throw new Refusal("craft.early", "It is not ready yet.");
+            // Clients count whole seconds.
+            if (made.FinishTime > Clock.Now + 1000) throw new Refusal("craft.early", "It is not ready yet.");
             return Finish(call.Hero, storage, made);
         });
         entrance.Post($"{craft}/fast-finish", call =>

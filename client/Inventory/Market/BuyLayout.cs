@@ -25,7 +25,7 @@ internal static class BuyLayout
                     Text(Say("filter.no.results"), TextStyle.Dim).At(Spot.Middle).As(out nothing)).On(Skin.Page, 5, 5)),
                 Column(8, Text(Say("shop.item.info.header"), TextStyle.Caption), info, Row(8,
                     Button(Say("shop.buy"), dialog.BuyLot, ButtonStyle.Agree).Inside(8, 7, 8, 7).Wide(ButtonWidth).Named("market.buy").As(out buy),
-                    Button(Say("shop.sell"), () => UIManager.Push("storage"))
+                    Button(Say("shop.sell"), () => UIManager.Push("stored goods"))
                         .Inside(8, 7, 8, 7).Wide(ButtonWidth).Tip(Say("shop.sell.tip")).Named("market.sell"))).FillHigh())));
 
         region.onSelect += dialog.ShopFilter.SetSlot;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Crafting;
 using Engine.Loop;
 using Engine.Settings;
 using Engine.Widgets;
@@ -6,11 +7,12 @@ using Player;
 using QMNet;
 using QMNet.Analytics;
 using Storage;
+using static Engine.Widgets.Ui;
 
 namespace UI.Inventory;
 
-/// <summary>The hero's storage in the city where it is.</summary>
-public sealed class StorageDialog : UIDialog
+/// <summary>The hero's storage in the city where it is, and the workshop that works with what lies there.</summary>
+public sealed class StorageDialog : TabbedDialog
 {
     private const float SecondsBetweenLooks = 1;
 
@@ -20,23 +22,35 @@ public sealed class StorageDialog : UIDialog
     private HeroStorage _storages = null!;
     private HeroMarket _heroMarket = null!;
     private IWarningMessage _warningMessage = null!;
-    private ItemRenderer _renderer = null!;
-    private StoredSettings _settings = null!;
-    private WindowFrame? _frame;
+    private CraftingDialog _crafting = null!;
 
     public StorageDesk Desk { get; private set; } = null!;
 
-    protected internal override WindowFrame Frame => _frame ??= Ui.Window(Say("storage.header"), StorageLayout.Make(Desk, Say("storage.header"), _renderer, new(_settings),
-        Ui.RoundButton("upgrade", 28, OpenBuyStorageDialog, Say("storage.buy.tip")).Named("storage.buy")));
+    protected override string Title => Say("castle.workshop");
 
     protected internal override void Open()
     {
         Desk.Open();
+        base.Open();
         var (location, city) = _heroState.Location;
         Ask<StorageState>((found, failed) => _controller.RequestStorage(location, city, found, failed), AskForSettings);
     }
 
-    protected internal override void Close() => Desk.Close();
+    protected internal override void Close()
+    {
+        base.Close();
+        Desk.Close();
+    }
+
+    /// <summary>For the orders of its pages.</summary>
+    internal void Give(Action<Action, Action<string>> call, Action? done = null) => Order(call, done);
+
+    internal void ShowCraft(string craftId)
+    {
+        Seek(_crafting);
+        base.Open();
+        _crafting.SelectCraft(craftId);
+    }
 
     /// <summary>What a storage holds depends on its level.</summary>
     internal void OnStorageLevelUpdated()
@@ -81,7 +95,18 @@ public sealed class StorageDialog : UIDialog
         IStorageController storageController, IWarningMessage warningMessage, ItemRenderer renderer, StoredSettings settings)
     {
         (_heroState, _heroResources, _storages, _heroMarket, _controller) = (heroState, heroResources, storages, heroMarket, storageController);
-        (_warningMessage, _renderer, _settings, Desk) = (warningMessage, renderer, settings, Object.Get<StorageDesk>()!);
+        (_warningMessage, _crafting, Desk) = (warningMessage, Object.Get<CraftingDialog>()!, Object.Get<StorageDesk>()!);
+        AddPage(new("storage", Say("storage.header"), () => StorageLayout.Make(Desk, Say("storage.header"), renderer, new(settings),
+            RoundButton("upgrade", 28, OpenBuyStorageDialog, Say("storage.buy.tip")).Named("storage.buy"))), Desk);
+        AddPage(new("craft", Say("crafting.screen.header"), () => CraftingLayout.Make(_crafting, renderer))
+        {
+            Enter = () =>
+            {
+                Object.Get<CraftingConnector>()!.Load();
+                _crafting.Enter();
+            },
+            Leave = _crafting.Leave,
+        }, _crafting);
     }
 
     private void AskForSettings(StorageState state) =>

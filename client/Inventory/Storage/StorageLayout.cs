@@ -6,7 +6,7 @@ namespace UI.Inventory;
 
 internal static class StorageLayout
 {
-    private const int Columns = 5, Rows = 6, PageWidth = 262, LoadWidth = 150, DeedWidth = 144, DeedHeight = 34;
+    private const int Columns = 5, Rows = 5, PageWidth = 262, LoadWidth = 150, DeedWidth = 144, DeedHeight = 34;
 
     /// <param name="more">What else the storage offers, beside its bar.</param>
     public static Widget Make(StorageDesk desk, string name, ItemRenderer renderer, BagEmptyFilter empty, Widget? more = null)

@@ -45,7 +45,7 @@ public sealed class City(Board board, BoardSigns signs) : View(ScreenLayer.Scene
         TownHall = new("townhall", new(-1.9f, 0, -5.2f), 2.2f, "castle.cityhall", "capitol", "city.hall"),
         Gate = new("gate", new(2.7f, 0, -5), 2, "castle.exit", "exit-door", "city.exit"),
         Market = new("market", new(6.7f, 0, -4), 2.1f, "castle.shop", "shop", "city.shop"),
-        Smithy = new("smithy", new(-5.7f, 0, 1), 1.9f, "castle.workshop", "open-chest", "city.workshop"),
+        Smithy = new("smithy", new(-5.7f, 0, 1), 1.9f, "castle.workshop", "anvil", "city.workshop"),
         Camp = new("camp", new(0, 0, -2.4f), 1.2f, "castle.siege", "crossed-axes", "city.siege"),
         Portal = new("portal", new(5.7f, 0, 1.5f), 1.7f, "castle.teleport", "magic-portal", "city.portal");
 

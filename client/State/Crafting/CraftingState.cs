@@ -30,5 +30,16 @@ public sealed record CraftingState(string CraftId, string TagId, string StorageI
 
     public static double GetFinishTime(long timeLeftS) => Project.Current.Loop.RealNow + timeLeftS;
 
+    public double TimeLeft => Math.Max(0, FinishTime - Project.Current.Loop.RealNow);
+    public bool IsReady => TimeLeft <= .1;
+    /// <summary>What finishing it now costs, in crystals.</summary>
+    public int GetFastFinishPrice() => GetFastFinishPrice(FastCraftPrice, TimeLeft, Duration);
+    /// <summary>How much of it is done. Where nobody knows how long it takes, nothing is.</summary>
+    public static float GetProgress(double timeLeft, double duration) => duration > 0 ? (float)Math.Clamp(1 - timeLeft / duration, 0, 1) : 0;
+
+    /// <summary>Paid by the minutes that have begun; halves are rounded to the even number.</summary>
+    public static int GetFastFinishPrice(int crystalPrice, double timeLeft, double duration) =>
+        duration > 0 ? (int)Math.Round(crystalPrice * (Math.Max(1, Math.Ceiling(timeLeft / 60)) / (duration / 60))) : crystalPrice;
+
     private static long SecondsLeft(JsonNode? craft) => craft.Long("timeLeft") / 1000;
 }

@@ -22,6 +22,10 @@ public sealed class ItemRenderer(PictureTable pictures, IStuffFactory stuff, IRe
         return card;
     }
 
+    /// <summary>One that is still to be made: only its kind and level are known.</summary>
+    public ItemCard SetThing(ItemCard card, string tagId, int level) =>
+        Set(card, stuff.GetThingSprite(Equipment.GetSpriteId(tagId, level)), 0, 0, level);
+
     /// <summary>Experience and dominance come among rewards as if they were resources, and no catalogue lists them.</summary>
     public ItemCard SetResource(ItemCard card, ResourceValueTuple amount) =>
         SetResource(card, amount.resId is "experience" or "dominance"
