@@ -9,7 +9,7 @@ namespace StrategicalMap;
 /// <summary>The heroes of the location, beneath its name. It has room for a few, and the rest is scrolled to.</summary>
 public sealed class LocationHeroList() : View(ScreenLayer.Hud)
 {
-    private const int Width = 224, Face = 28, ButtonSize = 26, Highest = 210, Top = 54, BelowQuest = 92, NameWidth = 96;
+    private const int Width = 224, Face = 28, ButtonSize = 26, Highest = 210, Top = 54, BelowQuest = 92;
     private static readonly TextStyle Name = TextStyle.Count with { Size = 15 };
 
     private readonly Stack _rows = Column(5);
@@ -49,11 +49,11 @@ public sealed class LocationHeroList() : View(ScreenLayer.Hud)
     {
         _rows.Widgets.Clear();
         foreach (var hero in _heroes.All)
-            _rows.Widgets.Add(Row(7, Portrait(hero.HeroPortraitId, Tone.Neutral), Text(Markup.Escape(hero.Name), Name).Wide(NameWidth), Space(),
+            _rows.Widgets.Add(Row(7, Portrait(hero.HeroPortraitId, Tone.Neutral), Text(Markup.Escape(hero.Name), Name).FillWide(),
                 Ask("talk", "heroes.chat", OnChatRequested, hero), Ask("visored-helm", "heroes.profile", OnProfileRequested, hero)).FillWide());
         Widget.Visible = IsActive && _rows.Widgets.Count > 0;
         var own = _heroState.Identity;
-        _rows.Widgets.Add(Row(7, Portrait(own.Race + own.ClassId, Tone.Own), Text(Markup.Escape(own.Nickname), Name, Tone.TextGold).Wide(NameWidth)));
+        _rows.Widgets.Add(Row(7, Portrait(own.Race + own.ClassId, Tone.Own), Text(Markup.Escape(own.Nickname), Name, Tone.TextGold).FillWide()).FillWide());
     }
 
     private Drawn Portrait(string id, uint side) => new(Skin.Portrait(_pictures[$"heroes/{id}"], side, Face), Face, Face);

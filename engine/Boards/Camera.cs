@@ -17,6 +17,8 @@ public readonly record struct Viewpoint(Vector3 Target, float Distance, float Ya
 public sealed class Camera(Vector3 target, float distance, float yaw = 0, float pitch = Miniature.BoardPitch, float view = 26)
 {
     private const float Near = 1;
+    /// <summary>A narrower picture shows more above and below instead of losing its sides.</summary>
+    private const float LeastAspect = 16 / 9f;
 
     private Viewport _viewport = new(0, 0, 1280, 720);
     private Vector3 _target = target;
@@ -181,9 +183,9 @@ public sealed class Camera(Vector3 target, float distance, float yaw = 0, float 
         float turn = MathHelper.ToRadians(yaw), tilt = MathHelper.ToRadians(pitch);
         var back = new Vector3(MathF.Sin(turn) * MathF.Cos(tilt), MathF.Sin(tilt), MathF.Cos(turn) * MathF.Cos(tilt));
         _eye = _target + _jolt + back * distance;
-        _slope = MathF.Tan(MathHelper.ToRadians(view) / _zoom / 2);
+        _slope = MathF.Tan(MathHelper.ToRadians(view) / _zoom / 2) * Math.Max(1, LeastAspect / _viewport.AspectRatio);
         View = Matrix.CreateLookAt(_eye, _target + _jolt, Vector3.Up);
-        Projection = Matrix.CreatePerspectiveFieldOfView(MathHelper.ToRadians(view) / _zoom, _viewport.AspectRatio, Near, distance * 4);
+        Projection = Matrix.CreatePerspectiveFieldOfView(2 * MathF.Atan(_slope), _viewport.AspectRatio, Near, distance * 4);
         Forward = -back;
         Right = new(View.M11, View.M21, View.M31);
         Up = new(View.M12, View.M22, View.M32);

@@ -8,11 +8,13 @@ namespace Engine.Widgets;
 /// <summary>A number on a dark plate, perhaps behind an icon. It belongs to what draws it and is no widget.</summary>
 internal sealed class CardPlate(uint colour, string? icon = null)
 {
-    public const int Height = 15;
     private const int Margin = 4, IconSize = 11;
     private static readonly TextStyle Numbers = new(Face.Strong, 13, 0xFFFFFF);
     private SpriteFontBase? _font;
     private int _edition = -1, _width;
+
+    /// <summary>Higher where the window is so small that its numbers would melt.</summary>
+    public static int Height => (int)Math.Max(Numbers.Size, Fonts.Least) + 2;
 
     public uint Colour { get; set; } = colour;
     public string Text { get; set { field = value ?? ""; _edition = -1; } } = "";

@@ -17,14 +17,18 @@ internal static class Fonts
         "AlegreyaSans_500Medium", "AlegreyaSans_800ExtraBold", "AlegreyaSans_500Medium_Italic", "AlegreyaSans_500Medium",
     ];
     private static readonly Lazy<byte[][]> Files = new(() => [.. Names.Select(name => File.ReadAllBytes(Art.Path(name + ".ttf")))]);
+    private const float LeastPixels = 12;
     private static readonly Dictionary<SpriteFontBase, float> Baselines = [];
     private static FontSystem[] _faces = [];
 
     public static SpriteFontBase Get(Face face, float size)
     {
         if (_faces.Length == 0) Make(1, null); // measuring needs no window
-        return _faces[(int)face].GetFont(size);
+        return _faces[(int)face].GetFont(Math.Max(size, Least));
     }
+
+    /// <summary>In units. With fewer pixels a letter melts, and an 8 is read as a 3.</summary>
+    public static float Least { get; private set; }
 
     /// <summary>Units from the top of a line to the feet of its letters.</summary>
     public static float Baseline(SpriteFontBase font)
@@ -36,6 +40,7 @@ internal static class Fonts
     public static void Make(float scale, Action? whenFull)
     {
         Baselines.Clear();
+        Least = LeastPixels / scale;
         _faces = [.. Files.Value.Select((file, face) =>
         {
             var settings = new FontSystemSettings { FontLoader = new ScreenFont((Face)face == Face.Secret), FontResolutionFactor = scale };

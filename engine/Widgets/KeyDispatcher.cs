@@ -70,7 +70,7 @@ public sealed class KeyDispatcher
             _desktop.HideContextMenu();
             return;
         }
-        if (Offer(key)) return;
+        if (Offer(key) || Scroll(key)) return;
         if (!_input.IsFresh(key)) return;
         for (var i = _listeners.Count - 1; i >= 0; i--)
             if (i < _listeners.Count && _listeners[i].Hear(key)) return;
@@ -89,14 +89,43 @@ public sealed class KeyDispatcher
         return true;
     }
 
+    /// <summary>In the list where the focus is, or in the largest that nothing covers.</summary>
+    private bool Scroll(Keys key)
+    {
+        if (key is not (Keys.PageUp or Keys.PageDown or Keys.Home or Keys.End)) return false;
+        var list = _desktop.FocusedKeyboardWidget is { } focused ? ScrollView.Around(focused) : null;
+        list ??= _desktop.All().OfType<ScrollView>().Where(view => view.Most > 0 && IsReachable(view)).MaxBy(view => view.Bounds.Width * view.Bounds.Height);
+        list?.Scroll(key);
+        return list != null;
+    }
+
     /// <summary>Whether the player could click it: shown, switched on and not behind a dialog. What is scrolled out of sight counts.</summary>
     private bool IsReachable(Widget widget)
     {
         if (!widget.IsSeen() || !widget.Enabled) return false;
         var seen = ScrollView.Around(widget) ?? widget;
-        for (var hit = _desktop.At(seen.ToGlobal(new Point(seen.Bounds.Width / 2, seen.Bounds.Height / 2))); hit != null; hit = hit.Parent)
-            if (hit == seen) return true;
+        var over = _desktop.At(seen.ToGlobal(new Point(seen.Bounds.Width / 2, seen.Bounds.Height / 2)));
+        return over == null || !LiesOver(over, seen);
+    }
+
+    /// <summary>Between the cards of a list one touches what is behind it, which covers nothing.</summary>
+    private static bool LiesOver(Widget widget, Widget other)
+    {
+        var around = Around(other).ToList();
+        var branch = widget;
+        while (branch.Parent is { } parent && !around.Contains(branch))
+        {
+            if (around.IndexOf(parent) is > 0 and var at)
+                return parent.GetChildren().ToList() is var children && children.IndexOf(branch) > children.IndexOf(around[at - 1]);
+            branch = parent;
+        }
         return false;
+    }
+
+    /// <summary>Itself first, the root last.</summary>
+    private static IEnumerable<Widget> Around(Widget widget)
+    {
+        for (var at = widget; at != null; at = at.Parent) yield return at;
     }
 
     private sealed class Listener(KeyDispatcher keyboard, Func<Keys, bool> hear, ScreenLayer layer) : IDisposable

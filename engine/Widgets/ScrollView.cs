@@ -1,4 +1,5 @@
 using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Input;
 using Myra.Graphics2D;
 using Myra.Graphics2D.UI;
 
@@ -76,6 +77,16 @@ public sealed class ScrollView : Widget
         _toEnd = true;
         InvalidateMeasure();
     }
+
+    /// <summary>By a page, which leaves a little of the last one in sight, or to an end.</summary>
+    public void Scroll(Keys key) => Offset = key switch
+    {
+        Keys.Home => 0,
+        Keys.End => Most,
+        Keys.PageUp => Offset - ActualBounds.Height + WheelStep / 2,
+        Keys.PageDown => Offset + ActualBounds.Height - WheelStep / 2,
+        _ => Offset,
+    };
 
     /// <summary>Moves as little as needed to show this part of the content.</summary>
     public void Reveal(Widget widget)

@@ -22,6 +22,7 @@ public sealed class TextInput : Widget
         _box.KeyboardFocusChanged += (_, _) =>
         {
             if (!HasFocus) Ended?.Invoke();
+            else if (SelectsAll) _box.Begin();
         };
         // Room around the box, and none in it: with a padding of its own it sets the caret beside the place that was clicked.
         Padding = new(Across, Down);
@@ -35,6 +36,8 @@ public sealed class TextInput : Widget
     /// <summary>The player has turned to something else.</summary>
     public event Action? Ended;
 
+    /// <summary>Whoever comes writes something new instead of adding to what stands there: for numbers.</summary>
+    public bool SelectsAll { get; init; }
     public int MostLetters { get; init; } = int.MaxValue;
     public bool IsPassword
     {
@@ -115,6 +118,7 @@ public sealed class TextInput : Widget
     {
         private readonly TextInput _owner;
         private int _edition;
+        private bool _isNew;
 
         public Box(TextInput owner, bool manyLines)
         {
@@ -123,6 +127,20 @@ public sealed class TextInput : Widget
             (Cursor, Selection) = (Caret, Skin.RowChosen);
             TakeFont();
             TextChangedByUser += (_, _) => owner.Changed?.Invoke(owner.Text);
+        }
+
+        public void Begin()
+        {
+            SelectAll();
+            _isNew = true;
+        }
+
+        /// <summary>The press that led here has also set the caret.</summary>
+        public override void OnTouchUp()
+        {
+            base.OnTouchUp();
+            if (_isNew) SelectAll();
+            _isNew = false;
         }
 
         private static readonly Painted Caret = new((canvas, _, _) => canvas.Clear(Tone.Sk(Tone.GiltLight)), 2, 20);
@@ -153,6 +171,7 @@ public sealed class TextInput : Widget
 
         public override void OnChar(char letter)
         {
+            _isNew = false;
             if (Room > 0 && _owner.Accepts(letter)) base.OnChar(letter);
         }
 

@@ -31,6 +31,18 @@ public sealed class CameraTests
     }
 
     [Fact]
+    public void What_a_wide_window_shows_is_seen_in_a_narrow_one()
+    {
+        var camera = new Camera(new(5, 0, 4.55f), 16.4f);
+        camera.Fit(new Viewport(0, 0, 1280, 720));
+        var corner = camera.ToGround(new(0, 720));
+        camera.Fit(new Viewport(0, 0, 960, 1080));
+        Near(new(0, 540 + 270), camera.ToScreen(corner));
+        Assert.True(camera.Sees(corner, .1f));
+        Near(new(40, 900), camera.ToScreen(camera.ToGround(new(40, 900))));
+    }
+
+    [Fact]
     public void A_place_lies_in_the_hexagon_around_it()
     {
         for (var row = 0; row < 10; row++)

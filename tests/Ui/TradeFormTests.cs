@@ -29,9 +29,8 @@ public class TradeFormTests
             [("12,345", 12_345, "12,345"), ("", 1, "1"), ("-2.5", 25, "25"), ("99999999999999999999", 5_000_000_001, "5,000,000,001")];
         foreach (var (typed, value, shown) in entries)
         {
-            screen.Click("count");
-            screen.Get<TextInput>("count").SelectAll();
-            screen.Press(Microsoft.Xna.Framework.Input.Keys.Back);
+            screen.Click("count"); // what stands there is written over
+            if (typed == "") screen.Press(Microsoft.Xna.Framework.Input.Keys.Back);
             screen.Type(typed);
             Assert.Equal(value, count.Value);
             screen.Click("elsewhere");
@@ -65,6 +64,10 @@ public class TradeFormTests
         sell.OfferEquipment(sword);
         screen.Click("sell.accept");
         screen.Click("currency.gold");
+        screen.Click("sell.price");
+        screen.Type("12"); // less than it is worth: that is told before it counts
+        screen.Press(Microsoft.Xna.Framework.Input.Keys.Enter);
+        Assert.Equal((2, "40"), (told.Count, screen.Get<TextInput>("sell.price").Text));
         screen.Click("sell.accept");
         sell.OfferBagResource(new("wood", 7));
         screen.Click("sell.accept");

@@ -141,6 +141,29 @@ public sealed class ControlTests
     });
 
     [Fact]
+    public void Keys_lead_through_the_list_in_front() => TestScreen.Run(screen =>
+    {
+        ScrollView List(string name, Spot place) => new ScrollView(new Tiles<int>(2, 70, 70, 20, i => new ItemCard().Named($"{name}.{i}")) { Items = [.. Enumerable.Range(0, 60)] })
+            .Sized(176, 250).At(place); // between two cards lies its middle
+        var (behind, list) = (List("behind", Spot.TopLeft), List("card", Spot.Middle));
+        Show(screen, behind);
+        Show(screen, Layers(Shade(), Window("Bag", list).At(Spot.Middle)).Fill(), ScreenLayer.Dialogs);
+        for (var i = 0; i < 60; i++)
+        {
+            screen.Press(Keys.Tab);
+            Assert.True(screen.Get<ItemCard>($"card.{i}").IsKeyboardFocused, $"card {i}");
+        }
+        screen.Click(new Point(5, 700)); // nothing has the focus
+        screen.Press(Keys.Home);
+        Assert.Equal(0, list.Offset);
+        screen.Press(Keys.PageDown);
+        Assert.InRange(list.Offset, 150, 250);
+        screen.Press(Keys.PageUp);
+        screen.Press(Keys.End);
+        Assert.Equal((true, 0), (list.IsAtEnd, behind.Offset));
+    });
+
+    [Fact]
     public void A_drop_down_opens_below_itself_at_any_scale_and_closes_again() => TestScreen.Run(screen =>
     {
         screen.Resize(1920, 1080);

@@ -10,7 +10,7 @@ namespace Quillmere.Battle;
 internal static class BattleResultLayout
 {
     public const int Card = 70, Gain = 88;
-    private const int CardsInRow = 5, ArmyWidth = 424, LinesInRow = 3, GainName = 112;
+    private const int CardsInRow = 5, ArmyWidth = 424, LinesInRow = 4, GainName = 112;
     private const uint LowReserve = 0xFF8A6A;
 
     public static Widget Splash(bool isLoss, string text)
@@ -39,7 +39,7 @@ internal static class BattleResultLayout
                 Row(40,
                     Text(Say("battler.result.units-lost").Fill(info.Lost)).Named("result.lost"),
                     Text(Say("battler.result.units-restore").Fill(Restored(info.Restored, info.Lost))).Named("result.restored")),
-                lost.Length == 0 ? null : Table(LinesInRow, 34, 3, lost.Select(line => Text(line, TextStyle.Small)))).On(Skin.Page, 16, 10).FillWide(),
+                lost.Length == 0 ? null : Table(LinesInRow, 30, 3, lost.Select(line => Text(line, TextStyle.Count)))).On(Skin.Page, 16, 10).FillWide(),
             things.Length == 0 ? null : Row(16, Text(Say("battler.statistics.items-lost"), TextStyle.Caption), Row(7, things)).On(Skin.Page, 16, 10).FillWide(),
             // A click too many must not buy anything: what costs nothing stands where it has always stood.
             Layers(

@@ -7,7 +7,7 @@ namespace Quillmere.Shell;
 
 internal sealed class VSLoaderLayout
 {
-    private const int CardHeight = 370, CardWidth = CardHeight * 100 / 142;
+    private const int CardHeight = 370, CardWidth = CardHeight * 100 / 142, WidestName = 300;
     /// <summary>The rows shown, by their place in a side's statistics.</summary>
     private static readonly (int Index, string Skill, string Icon)[] Rows =
         [(0, "strength", "crossed-swords"), (1, "stamina", "hearts"), (2, "intellect", "magic-swirl"), (3, "resistance", "checked-shield")];
@@ -24,7 +24,7 @@ internal sealed class VSLoaderLayout
         _pictures = pictures;
         Root = Layers(
             Ground(EnemyAttack).As(out _ground),
-            Row(36,
+            Row(0,
                 _sides[0].Column,
                 Column(26,
                     Layers(new Drawn(Skin.Coin(Touch.Rest), 112, 112), Icon("crossed-swords", 66).At(Spot.Middle)).At(Spot.Top),
@@ -59,13 +59,13 @@ internal sealed class VSLoaderLayout
 
     private sealed class Side
     {
-        private readonly RichLabel _name = Ui.Text("", TextStyle.Title).With(name => name.MaxWidth = 300), _level = Ui.Text("", TextStyle.Body);
+        private readonly RichLabel _name = Ui.Text("", TextStyle.Title).With(name => name.MaxWidth = WidestName), _level = Ui.Text("", TextStyle.Body);
         private readonly Drawn _card = new(null, CardWidth, CardHeight);
         public readonly RichLabel[] Stats = [.. Rows.Select(_ => Ui.Text("", TextStyle.Count with { Size = 18 }).Wide(40).Centred())];
 
         public Side() => Column = Ui.Column(14,
             _card.At(Spot.Top),
-            Ui.Column(2, _name.At(Spot.Top), _level.At(Spot.Top)).On(Skin.Panel, 26, 9).At(Spot.Top));
+            Ui.Column(2, _name.At(Spot.Top), _level.At(Spot.Top)).On(Skin.Panel, 26, 9).At(Spot.Top)).Wide(WidestName + 52);
 
         public Stack Column { get; }
 

@@ -22,7 +22,7 @@ public sealed class BarrackInfo : Pile
     private readonly RichLabel _itemName, _reserve, _infoText;
     private readonly Bar _progressLeadership;
     private readonly UnitParamsPanel _unitParams;
-    private readonly Widget _content;
+    private readonly Widget _content, _emblem;
     private ArmyItem? _currentArmyItem;
 
     public BarrackInfo(TroopRoom room, ITalentManager talentManager, IHeroArmy heroArmy)
@@ -33,7 +33,7 @@ public sealed class BarrackInfo : Pile
                 new Create3DToUI(CardHeight, isUnit: true).As(out _unit3DToUI).At(Spot.Middle),
                 Row(2).On(Skin.Panel, 10, 4).As(out _stars).At(Spot.Bottom)).Wide(226).FillHigh(),
             Layers(
-                Icon("swords-emblem", Emblem, Tone.ParchmentShade).At(Spot.BottomRight).With(emblem => emblem.Tint *= .6f),
+                Icon("swords-emblem", Emblem, Tone.ParchmentShade).At(Spot.BottomRight).With(emblem => emblem.Tint *= .6f).As(out _emblem),
                 Column(9,
                     Column(2, Paragraph("", TextWidth, TextStyle.InkTitle).As(out _itemName), Text("", TextStyle.Ink).As(out _reserve)),
                     new Bar(Tone.Own).Wide(TextWidth).As(out _progressLeadership),
@@ -74,7 +74,8 @@ public sealed class BarrackInfo : Pile
         _progressLeadership.Text = $"{Say("skill.leadership")}: {_progressLeadership.Share * 100:0}%";
     }
 
-    public void ShowHint(string hint) => (_infoText.Text, _infoText.Visible) = (hint, hint != "");
+    /// <summary>It takes the place of the emblem.</summary>
+    public void ShowHint(string hint) => (_infoText.Text, _infoText.Visible, _emblem.Visible) = (hint, hint != "", hint == "");
 
     public void ClearAll()
     {

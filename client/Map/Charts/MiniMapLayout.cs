@@ -114,7 +114,7 @@ internal static class MiniMapLayout
 
     /// <summary>It stands a little above its cell: the name of the place before it can be read.</summary>
     private static Widget Hero(MiniMap map, PictureTable pictures) =>
-        new Drawn(Skin.Portrait(pictures[$"heroes/{map.Hero.Race}{map.Hero.ClassId}"], Tone.Own, HeroSize), HeroSize, HeroSize)
+        Layers(new Drawn(Skin.Portrait(pictures[$"heroes/{map.Hero.Race}{map.Hero.ClassId}"], Tone.Own, HeroSize), HeroSize, HeroSize))
             .Inside(0, 0, 0, HeroSize / 2).Explained(Say("tooltip.hero"));
 
     /// <summary>Pictures let the pointer through to the chart; the button that does nothing holds it.</summary>

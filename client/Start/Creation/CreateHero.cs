@@ -11,6 +11,8 @@ public sealed class CreateHero() : View(ScreenLayer.Scene)
     /// <summary>The player has gone back from the first step.</summary>
     public event Action? OnClose;
     public event Action<StartScreenState>? OnStateChange;
+    /// <summary>Enter was pressed and no widget had use for it.</summary>
+    internal event Action? OnAccept;
 
     public RaceInfo raceInfo { get; private set; } = null!;
     public ClassInfo classInfo { get; private set; } = null!;
@@ -109,8 +111,8 @@ public sealed class CreateHero() : View(ScreenLayer.Scene)
 
     private bool Hear(Keys key)
     {
-        if (key != Keys.Escape) return false;
-        BackButton();
-        return true;
+        if (key == Keys.Escape) BackButton();
+        else if (key == Keys.Enter) OnAccept?.Invoke();
+        return key is Keys.Escape or Keys.Enter;
     }
 }

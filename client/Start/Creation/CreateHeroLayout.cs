@@ -34,6 +34,8 @@ internal static class CreateHeroLayout
             StartScreenState.Name => Say("namechooser.caption"),
             _ => Say("races.caption"),
         };
+        // Enter is the one large button, if there is only one.
+        wizard.OnAccept += () => { if (root.GetChildren(true).OfType<GameButton>().Where(b => b.Label != null && b.IsSeen()).ToArray() is [var only]) only.Press(); };
         return root;
     }
 

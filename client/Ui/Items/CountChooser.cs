@@ -12,16 +12,18 @@ public abstract class CountChooser : Pile
 
     private readonly GameButton _minusButton, _plusButton;
     private readonly TextInput _valueField;
+    private bool _isCorrected;
 
     protected CountChooser(string name, int width)
     {
         Widgets.Add(Row(6,
             Step("−").Repeats(() => ChangeValueBy(-1)).Named($"{name}.minus").As(out _minusButton),
-            new TextInput { MostLetters = MostLetters, Accepts = IsOfNumber }.Wide(width).Named(name).As(out _valueField),
+            new TextInput { MostLetters = MostLetters, Accepts = IsOfNumber, SelectsAll = true }.Wide(width).Named(name).As(out _valueField),
             Step("+").Repeats(() => ChangeValueBy(+1)).Named($"{name}.plus").As(out _plusButton)));
         _valueField.Changed += text =>
         {
             Value = Clamp(Read(text));
+            _isCorrected = Value != Read(text);
             Refresh();
         };
         // Bounds are kept at once, but shown only now: they would get in the way of the next digit.
@@ -49,9 +51,18 @@ public abstract class CountChooser : Pile
 
     public void UpdateValue(long value)
     {
-        Value = Clamp(value);
+        (Value, _isCorrected) = (Clamp(value), false);
         UpdateText();
         Refresh();
+    }
+
+    /// <summary>To be asked before anything is done with the value: false when the player wrote another one, and now sees this for the first time.</summary>
+    public bool Confirm()
+    {
+        if (!_isCorrected) return true;
+        _isCorrected = false;
+        UpdateText();
+        return false;
     }
 
     public void ChangeValueBy(long delta) => UpdateValue(delta > 0 && Value > Unlimited - delta ? Unlimited : Value + delta);

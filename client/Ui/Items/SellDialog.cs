@@ -41,7 +41,10 @@ public sealed class SellDialog() : PopupDialog("sell")
         Line(Text(Say("shop.quantity")), _countChooser).As(out _countRow),
         Line(_priceName, _priceChooser))).At(Spot.Top);
 
-    protected override void Accept() => _confirm?.Invoke();
+    protected override void Accept()
+    {
+        if (_countChooser.Confirm() & _priceChooser.Confirm()) _confirm?.Invoke();
+    }
 
     private void Initialize(ItemRenderer renderer, IResourceManager resourceManager)
     {

@@ -40,6 +40,7 @@ public sealed class StoreDialog() : PopupDialog("store")
 
     protected override void Accept()
     {
+        if (!_countChooser.Confirm()) return;
         Hide();
         _confirm?.Invoke();
     }
