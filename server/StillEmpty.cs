@@ -1,4 +1,3 @@
-using Practice.Accounts;
 using Practice.Doors;
 using Practice.Heroes;
 
@@ -8,17 +7,15 @@ namespace Practice;
 /// Shelves that clients look into as soon as they enter, and on which nothing lies yet. A feature that fills one takes
 /// it off this list.
 /// </summary>
-internal sealed class StillEmpty(HeroState state, AccountState accounts) : IFeature
+internal sealed class StillEmpty(HeroState state) : IFeature
 {
     public void Open(Entrance entrance)
     {
         state.Whole.Add("clan", _ => new { clanId = "", roleId = "" });
         state.Whole.Add("tasks", _ => Array.Empty<object>());
-        accounts.Parts.Add("gachas", _ => Array.Empty<object>());
         entrance.Get($"{Entrance.Hero}/chats", _ => new { groups = Array.Empty<object>() });
         entrance.Get($"{Entrance.Hero}/relations", _ => new { blacklist = Array.Empty<object>(), favorites = Array.Empty<object>() });
         entrance.Get("/chats/{chat}", _ => new { messages = Array.Empty<object>() });
         entrance.Post($"{Entrance.Hero}/create-daily-tasks", _ => { });
-        entrance.Post("/users/{user}/gacha", _ => { });
     }
 }

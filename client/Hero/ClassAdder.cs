@@ -14,7 +14,6 @@ public sealed class ClassAdder : UIDialog
 {
     private IScenesManager _scenesManager = null!;
     private IHeroStateHolder _stateHolder = null!;
-    private INotifier _notifier = null!;
     private WindowFrame? _frame;
 
     public event Action? Changed;
@@ -26,8 +25,8 @@ public sealed class ClassAdder : UIDialog
 
     protected internal override WindowFrame Frame => _frame ??= ClassAdderLayout.Make(this);
 
-    private void Initialize(IScenesManager scenesManager, IHeroStateHolder stateHolder, INotifier notifier) =>
-        (_scenesManager, _stateHolder, _notifier) = (scenesManager, stateHolder, notifier);
+    private void Initialize(IScenesManager scenesManager, IHeroStateHolder stateHolder) =>
+        (_scenesManager, _stateHolder) = (scenesManager, stateHolder);
 
     protected internal override void OnAwake() => classSelector.classChosen += AddClass;
 
@@ -54,7 +53,7 @@ public sealed class ClassAdder : UIDialog
     {
         if (HasClass && UserAPI.crystals < PremiumAPI.ClassResetCost)
         {
-            if (!UIManager.TryToPush(UIManager.GetComponent("bank"))) _notifier.Notify(HeroPrice.Lacking);
+            UIManager.Push("bank");
             return;
         }
         // The hero's talents and looks follow the class, so it enters anew, also when the dialog was closed meanwhile.

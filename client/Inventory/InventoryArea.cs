@@ -14,6 +14,8 @@ public sealed class InventoryArea : Area
         var market = root.Add("market");
         market.Add<ConfirmDialog>();
         market.Add(new Buy { Id = "market" });
+        root.Add("bank").Add(new Bank { Id = "bank" });
+        root.Add("chests").Add(new GachaHelper { Id = "chests" });
         var storage = root.Add("storage");
         storage.Add<StoreDialog>();
         storage.Add<SellDialog>();
@@ -34,7 +36,9 @@ public sealed class InventoryArea : Area
         builder.RegisterType<HeroMarket>().SingleInstance();
         builder.RegisterType<MarketController>().As<IMarketController>().SingleInstance().AutoActivate();
         builder.RegisterType<HeroGacha>().As<IHeroGacha>().SingleInstance();
-        builder.RegisterType<GachaController>().As<IGachaController>().SingleInstance().AutoActivate();
+        builder.RegisterType<GachaController>().As<IGachaController>().As<ICatchUp>().SingleInstance().AutoActivate();
+        builder.RegisterType<NoVideos>().As<IRewardedVideos>();
+        builder.RegisterType<AdsController>().SingleInstance();
         builder.RegisterType<CraftingData>().SingleInstance();
         builder.RegisterType<CraftFinishNotifier>().SingleInstance().AutoActivate();
     }

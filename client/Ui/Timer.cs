@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine;
 using Engine.Loop;
+using QMNet;
 
 namespace Utils;
 
@@ -15,8 +16,8 @@ public sealed class Timer : IDisposable
     private Action<float>? _onTick;
     private double _endTime;
 
-    /// <param name="atTime">In UTC.</param>
-    public void StartTimer(DateTime atTime, Action<float> callBack, float tick = 1) => Start((atTime - DateTime.UtcNow).TotalSeconds, callBack, tick);
+    /// <param name="atTime">By the server's clock, in UTC.</param>
+    public void StartTimer(DateTime atTime, Action<float> callBack, float tick = 1) => Start((atTime - ServerClock.UtcNow).TotalSeconds, callBack, tick);
 
     /// <summary>Only whole seconds count.</summary>
     public void StartTimer(long atTime_ms, Action<float> callBack, float tick = 1) => Start(atTime_ms / 1000, callBack, tick);

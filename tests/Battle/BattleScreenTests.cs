@@ -268,7 +268,7 @@ public sealed class BattleScreenTests
         battle.Screen.Click("result.resurrect");
         battle.Screen.Frames(3);
         Assert.True(battle.Screen.Shows("You do not have enough crystals."));
-        battle.Screen.Click("warning.accept");
+        battle.Screen.Click("warning.cancel"); // the other way leads to the bank
         UserAPI.crystals = PremiumAPI.ArmyRetrieveCost;
         battle.Screen.Click("result.resurrect");
         battle.Screen.Frames(3);

@@ -5,7 +5,7 @@ namespace Tests.Content;
 public partial class TextTests
 {
     /// <summary>They look like keys of texts and are none.</summary>
-    private static readonly string[] NoKeys = ["chat.locale"];
+    private static readonly string[] NoKeys = ["ads.lastwatch", "chat.locale"];
 
     /// <summary>Asked for first, but seldom there.</summary>
     private static readonly string[] ElsewhereMade = ["units.name."];

@@ -49,8 +49,8 @@ public class ClassAdderTests
             screen.Until(() => UserAPI.crystals == 50, "the crystals are spent");
             screen.Click("class.knight");
             screen.Click("class.select");
-            screen.Until(() => screen.Shows("do not have enough"), "it is told");
-            screen.Picture("class-poor");
+            Assert.IsType<UI.Inventory.Bank>(UIManager.GetCurrentDialog());
+            screen.Click("back");
             Assert.False(UIManager.GetCurrentDialog()!.Busy.IsBusy);
             game.Command("crystals 150");
             screen.Until(() => UserAPI.crystals == 200, "there are crystals again");

@@ -142,8 +142,8 @@ public class HudTests
         {
             screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
             screen.Resize(960, 540);
-            var (doors, opened) = (Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<Doors>(), 0);
-            foreach (var id in MainMenu.Ids.Except(doors.All.Select(door => door.Id))) doors.Add(id, () => opened++, new() { Count = 3 });
+            var doors = Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<Doors>();
+            foreach (var id in MainMenu.Ids.Except(doors.All.Select(door => door.Id))) doors.Add(id, () => { }, new() { Count = 3 });
             screen.Frames(80);
             screen.Picture("hud-menu");
             Point Place(string id) => TestScreen.Centre(screen.Get<GameButton>($"menu.{id}"));
@@ -153,7 +153,7 @@ public class HudTests
             screen.Frames(2);
             Assert.Equal(chests, Place("chests"));
             screen.Click("menu.chests");
-            Assert.Equal(1, opened);
+            Assert.Equal("chests", UIManager.GetCurrentDialog()?.Id);
         });
     }
 

@@ -1,6 +1,7 @@
 using QMNet;
 using QMNet.Analytics;
 using QMNet.Packets.Battle;
+using UI;
 
 namespace Quillmere.Battle;
 
@@ -27,7 +28,7 @@ public sealed class BattleController(BattleModel battleModel, IBattleNetManager 
         if (IsRetreating) return; // or it would be paid twice
         if (isSafe && UserAPI.crystals < PremiumAPI.BattleRetreatCost)
         {
-            warningMessage.Show(Say("battler.warning.gotobank"));
+            warningMessage.Show(Say("battler.warning.gotobank"), Say("rewardscreen.warning.bank"), Say("cancel"), () => UIManager.Push("bank"));
             return;
         }
         IsRetreating = true;

@@ -68,7 +68,7 @@ public sealed class BattleResultStatistics : BattleWindow
     {
         if (UserAPI.crystals < PremiumAPI.ArmyRetrieveCost)
         {
-            warningMessage.Show(Say("battler.warning.gotobank"));
+            warningMessage.Show(Say("battler.warning.gotobank"), Say("rewardscreen.warning.bank"), Say("cancel"), () => UIManager.Push("bank"));
             return;
         }
         // Who thinks about it is not to be hurried on.

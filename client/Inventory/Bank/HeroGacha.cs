@@ -23,13 +23,17 @@ public interface IHeroGacha
     void RemoveGacha(JsonNode? json);
     void UpdateGacha(JsonNode? json);
     void SortGachas();
+    /// <summary>Takes over what the server says of the account.</summary>
+    void Reload();
 }
 
 public sealed class HeroGacha : IHeroGacha
 {
     private List<UserGacha>? _gachas;
 
-    public HeroGacha()
+    public HeroGacha() => Reload();
+
+    public void Reload()
     {
         _gachas = UserAPI.gachas == null ? null : [.. UserAPI.gachas.Select(g => new UserGacha(g))];
         SortGachas();
@@ -66,13 +70,14 @@ public interface IGachaController
     void RequestGachas();
 }
 
-public sealed class GachaController : IGachaController
+public sealed class GachaController : IGachaController, ICatchUp
 {
+    private readonly IHeroGacha _heroGacha;
     private readonly INotifier _notifier;
 
     public GachaController(IEventManager em, IHeroGacha heroGacha, INotifier notifier)
     {
-        _notifier = notifier;
+        (_heroGacha, _notifier) = (heroGacha, notifier);
         em.AddPersistentHandler("UserEvents.GachaStarted", m =>
         {
             heroGacha.UpdateGacha(m.Child("gacha"));
@@ -93,6 +98,13 @@ public sealed class GachaController : IGachaController
     public event GachaEvent? OnGachaStarted;
     public event GachaEvent? OnGachaReady;
     public event GachaEvent? OnGachaAdded;
+
+    public void CatchUp(Action<bool> done)
+    {
+        _heroGacha.Reload();
+        OnGachaAdded?.Invoke();
+        done(true);
+    }
 
     public void RequestGachas() => UserAPI.RefreshGacha(error => _notifier.Notify(SayFailure(error)));
 }

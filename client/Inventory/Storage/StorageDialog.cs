@@ -88,7 +88,7 @@ public sealed class StorageDialog : TabbedDialog
     private static void GoToBank()
     {
         UIManager.Close();
-        if (!UIManager.TryToPush(UIManager.GetComponent("bank"))) Project.Get<INotifier>().Notify(ResourceHolder.Lacking("crystal"));
+        UIManager.Push("bank");
     }
 
     private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, HeroStorage storages, HeroMarket heroMarket,

@@ -10,7 +10,10 @@ namespace QMNet;
 public sealed class CrystalShop(Routines routines)
 {
     private const float SecondsBetweenTries = 3;
+    private readonly List<Action<string>> _waiting = [];
     private bool _isLoading;
+
+    public event Action? Loaded;
 
     public IReadOnlyList<Premium> Premiums { get; private set; } = [];
     public JsonArray Gold { get; private set; } = [];
@@ -24,23 +27,28 @@ public sealed class CrystalShop(Routines routines)
     public bool IsLoaded { get; private set; }
     public bool IsAdsEnabled { get; private set; }
 
-    /// <summary>Asks until the prices are there: whoever wants them waits for <see cref="IsLoaded"/>.</summary>
+    /// <summary>Asks until the prices are there: whoever wants them waits for <see cref="Loaded"/>.</summary>
+    /// <param name="onFail">Told once, when the next try fails.</param>
     public void RequestAll(Action<string>? onFail)
     {
-        if (IsLoaded || _isLoading) return;
+        if (IsLoaded) return;
+        if (onFail != null) _waiting.Add(onFail);
+        if (_isLoading) return;
         _isLoading = true;
         WebRequest.Get(ServerUrl.Http($"crystals")).Run(answer => answer as JsonObject, Parse, error =>
         {
-            routines.Run(TryAgain(onFail));
-            onFail?.Invoke(error);
+            routines.Run(TryAgain());
+            Action<string>[] waiting = [.. _waiting];
+            _waiting.Clear();
+            foreach (var one in waiting) one(error);
         });
     }
 
-    private IEnumerator TryAgain(Action<string>? onFail)
+    private IEnumerator TryAgain()
     {
         yield return new Wait(SecondsBetweenTries);
         _isLoading = false;
-        RequestAll(onFail);
+        RequestAll(null);
     }
 
     private void Parse(JsonObject prices)
@@ -56,5 +64,7 @@ public sealed class CrystalShop(Routines routines)
         LotTimeout = prices.Long("lotTimeout");
         IsAdsEnabled = prices.Bool("isAdsEnabled");
         IsLoaded = true;
+        _waiting.Clear();
+        Loaded?.Invoke();
     }
 }

@@ -124,6 +124,7 @@ public sealed class WebRequest : IAsyncOperation, IDisposable
         try
         {
             using var response = await Client.SendAsync(request);
+            ServerClock.Hear(response.Headers.Date);
             // Always UTF-8, whatever the server calls it.
             using var text = new StreamReader(await response.Content.ReadAsStreamAsync());
             var (status, body) = ((int)response.StatusCode, await text.ReadToEndAsync());

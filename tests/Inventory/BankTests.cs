@@ -1,0 +1,116 @@
+using Autofac;
+using Engine.Widgets;
+using Player;
+using QM.SceneManagement;
+using QMNet;
+using Tests.Hud;
+using UI;
+using UI.Inventory;
+
+namespace Tests.Inventory;
+
+/// <summary>The bank and the chests, on the practice server.</summary>
+public class BankTests
+{
+    private static ILifetimeScope Scope => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
+    private static long Gold => Scope.Resolve<IHeroResources>().Money;
+    private static Bank Bank => UIManager.GetComponent<Bank>()!;
+    private static GachaHelper Chests => UIManager.GetComponent<GachaHelper>()!;
+
+    [Theory, InlineData("en-US"), InlineData("ru-RU")]
+    public Task Crystals_buy_gold_premium_time_and_shields(string culture) => Visit(culture, (screen, game) =>
+    {
+        screen.Click("menu.bank");
+        screen.Frames(150); // all is painted
+        screen.Picture($"bank {culture}");
+        var before = Gold;
+        screen.Click("bank.gold");
+        screen.Frames(150); // all is painted
+        screen.Picture($"bank gold {culture}");
+        var purse = screen.Get<GameButton>("bank.buy.purse");
+        purse.Press();
+        purse.Press(); // the second half of a double click
+        screen.Until(() => Gold > before && !Bank.Busy.IsBusy, "the gold has come");
+        Assert.Equal((before + 1000, 490), (Gold, UserAPI.crystals));
+
+        screen.Click("bank.cancel");
+        screen.Click("bank.premium");
+        screen.Frames(150); // all is painted
+        screen.Picture($"bank premium {culture}");
+        screen.Click("bank.buy.month");
+        screen.Until(() => UserAPI.premium == "month" && !Bank.Busy.IsBusy, "the account is a premium one");
+        screen.Frames(10);
+        screen.Picture($"bank poorer {culture}");
+        Bank.OpenBuyForms(BankNames.gold); // another list takes the place of this one
+        Assert.True(screen.Get<GameButton>("bank.buy.cart").IsSeen());
+        Assert.False(screen.Get<GameButton>("bank.buy.week").IsSeen());
+        screen.Click("bank.buy.cart");
+        screen.Until(() => screen.Shows(I18N.Instance.GetString("warning.notenoughcrystal")), "190 crystals are not 200");
+        screen.Click("warning.accept");
+
+        Bank.OpenBuyForms(BankNames.crystal); // nobody sells them
+        game.Command("refuse /exchange-crystals-to-shield");
+        screen.Click("bank.buy.day");
+        screen.Until(() => !Bank.Busy.IsBusy, "it is refused");
+        screen.Click("bank.buy.day");
+        screen.Until(() => UserAPI.crystals == 130, "the shield is paid");
+        screen.Until(() => Scope.Resolve<IHeroStateHolder>().Stats.ShieldDuration > 0, "it protects");
+    });
+
+    [Theory, InlineData("en-US"), InlineData("ru-RU")]
+    public Task Chests_are_waited_for_or_bought(string culture) => Visit(culture, (screen, game) =>
+    {
+        screen.Until(() => Chests.Gachas.Count == 5, "the first chests are handed out");
+        Assert.Equal(1, Chests.News.GetTotalCount(true));
+        screen.Click("menu.chests");
+        screen.Frames(150); // all is painted
+        screen.Picture($"chests {culture}");
+        Assert.Equal(0, Chests.News.GetTotalCount(true));
+
+        var before = Gold;
+        game.Command("refuse /gacha");
+        screen.Click("chest.take.wicker");
+        screen.Until(() => !Chests.Busy.IsBusy, "it is refused");
+        screen.Click("chest.wicker");
+        screen.Until(() => Gold > before && !GachaHelper.IsReady(Find("wicker")), "it is emptied and begins anew");
+        Assert.False(screen.Get<GameButton>("chest.take.wicker").Enabled);
+
+        // Dear chests lead to the bank, the others are bought.
+        game.Command("crystals -480");
+        screen.Until(() => UserAPI.crystals == 20, "the crystals are spent");
+        screen.Click("chest.buy.royal");
+        screen.Click("warning.accept");
+        screen.Until(() => UIManager.GetCurrentDialog() is Bank { Form: null }, "the bank is open");
+        screen.Click("back");
+        var (things, first) = (Scope.Resolve<IHeroBag>().BagSlots, Find("iron"));
+        screen.Click("chest.buy.iron");
+        screen.Until(() => screen.Screen.Desktop.Find<GameButton>("warning.accept") != null, "it is asked");
+        screen.Frames(20);
+        screen.Picture($"chest question {culture}");
+        screen.Click("warning.accept");
+        screen.Until(() => UserAPI.crystals == 8 && Scope.Resolve<IHeroBag>().BagSlots == things + 1, "its contents are in the bag");
+        screen.Until(() => Find("iron").waitTil > first.waitTil, "its time begins anew");
+
+        // While the question is read the chest becomes ready: nobody pays for it any more.
+        screen.Click("chest.buy.wooden");
+        screen.Until(() => screen.Screen.Desktop.Find<GameButton>("warning.accept")?.IsSeen() == true, "it is asked");
+        game.Command("chest wooden");
+        screen.Until(() => GachaHelper.IsReady(Find("wooden")), "it is ready");
+        var gold = Gold;
+        screen.Click("warning.accept");
+        screen.Frames(30);
+        Assert.Equal((gold, true), (Gold, GachaHelper.IsReady(Find("wooden"))));
+    });
+
+    private static UserGacha Find(string id) => Chests.Gachas.First(gacha => gacha.id == id);
+
+    private static async Task Visit(string culture, Action<TestScreen, PlayedGame> test)
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && !Project.Get<ILoader>().IsShown, "the hero is in the world");
+            test(screen, game);
+        }, culture);
+    }
+}
