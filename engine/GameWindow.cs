@@ -52,6 +52,12 @@ public sealed class GameWindow : Game
     /// <summary>A frame takes this long, whatever the real clock says: so tests are quick and always alike.</summary>
     public TimeSpan? Step { get; set; }
 
+    /// <summary>
+    /// False while nobody looks: frames go their whole way, but colour no pixel and are not shown, which takes most of the
+    /// time where the processor does the drawing. Pictures painted aside are painted all the same.
+    /// </summary>
+    public bool IsWatched { get; set; } = true;
+
     /// <summary>The player closes the window. Cancel to ask first, then call <see cref="Leave"/>.</summary>
     public event Action<CancelEventArgs>? Closing;
 
@@ -112,7 +118,12 @@ public sealed class GameWindow : Game
         Rest();
     }
 
-    protected override void Draw(GameTime time) => Paint();
+    protected override void Draw(GameTime time)
+    {
+        if (!IsWatched) SdlWindow.TakeColours(false);
+        try { Paint(); }
+        finally { if (!IsWatched) SdlWindow.TakeColours(true); }
+    }
 
     /// <summary>Paints the present moment; the window shows it at the end of its frame.</summary>
     public void Paint()
@@ -135,7 +146,7 @@ public sealed class GameWindow : Game
     {
         if (!_spoiled)
         {
-            base.EndDraw();
+            if (IsWatched) base.EndDraw();
             Shown?.Invoke();
         }
         Rest();

@@ -8,7 +8,7 @@ namespace Engine;
 internal static unsafe class SdlWindow
 {
     private const uint KeyDown = 0x300, KeyUp = 0x301, ButtonDown = 0x401, ButtonUp = 0x402, EndOfRest = 0x8000;
-    private const int RoomOfEvent = 64, Slice = 2;
+    private const int RoomOfEvent = 64, Slice = 2, NoBuffer = 0, BackBuffer = 0x405;
 
     private static readonly delegate* unmanaged[Cdecl]<byte*, int, int> WaitForEvent =
         (delegate* unmanaged[Cdecl]<byte*, int, int>)Sdl.Find("SDL_WaitEventTimeout");
@@ -16,6 +16,11 @@ internal static unsafe class SdlWindow
         (delegate* unmanaged[Cdecl]<void>)Sdl.Find("SDL_PumpEvents");
     private static readonly delegate* unmanaged[Cdecl]<byte*, int> AddEvent =
         (delegate* unmanaged[Cdecl]<byte*, int>)Sdl.Find("SDL_PushEvent");
+
+    private static readonly Lazy<nint> ChooseBuffer = new(() =>
+    {
+        fixed (byte* name = "glDrawBuffer"u8) return ((delegate* unmanaged[Cdecl]<byte*, nint>)Sdl.Find("SDL_GL_GetProcAddress"))(name);
+    });
 
     private static volatile bool _stirred, _isUrgent;
     private static bool _wasStill;
@@ -32,6 +37,9 @@ internal static unsafe class SdlWindow
         ((delegate* unmanaged[Cdecl]<nint, int, int, void>)Sdl.Find("SDL_SetWindowMinimumSize"))(window, width, height);
 
     public static void KeepScreenAwake() => ((delegate* unmanaged[Cdecl]<void>)Sdl.Find("SDL_DisableScreenSaver"))();
+
+    /// <summary>Whether what is drawn from now on colours the window.</summary>
+    public static void TakeColours(bool on) => ((delegate* unmanaged<int, void>)ChooseBuffer.Value)(on ? BackBuffer : NoBuffer);
 
     /// <summary>Whether anything came from mouse, keyboard or the system since the last question.</summary>
     public static bool TakeStir()

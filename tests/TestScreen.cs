@@ -26,6 +26,7 @@ public sealed class TestScreen
     private readonly Eyes _eyes;
     private readonly Project _idle = new(_ => { });
     private Project _project;
+    private bool _isResizing;
 
     private TestScreen()
     {
@@ -65,7 +66,7 @@ public sealed class TestScreen
         _hands.Now += count * (long)Step.TotalMilliseconds;
         for (var i = 1; i < count; i++) _project.Loop.Advance(Step);
         _project.Loop.Redraw.Request();
-        Window.RunOneFrame();
+        RunFrame();
     }
 
     /// <summary>Until nothing is left to paint: what was opened is there as a whole.</summary>
@@ -83,7 +84,7 @@ public sealed class TestScreen
             {
                 Window.Step = passed;
                 _hands.Now += (long)passed.TotalMilliseconds;
-                Window.RunOneFrame();
+                RunFrame();
             });
         }
         finally { Window.Step = Step; }
@@ -93,7 +94,9 @@ public sealed class TestScreen
     public void Resize(int width, int height)
     {
         Window.Resize(width, height);
-        Until(() => Screen.IsSharp && _eyes.SeeWhole, $"the window is {width} x {height}");
+        _isResizing = true;
+        try { Until(() => Screen.IsSharp && _eyes.SeeWhole, $"the window is {width} x {height}"); }
+        finally { _isResizing = false; }
     }
 
     public T Get<T>(string id) where T : Widget => Screen.Desktop.Get<T>(id);
@@ -190,6 +193,14 @@ public sealed class TestScreen
         Point(to);
         _hands.Buttons[(int)button] = false;
         Frames();
+    }
+
+    /// <summary>Who wants to look has the moment painted, see <see cref="Eyes.Look"/>. Only what is shown takes another size.</summary>
+    private void RunFrame()
+    {
+        Window.IsWatched = _isResizing;
+        try { Window.RunOneFrame(); }
+        finally { Window.IsWatched = true; }
     }
 
     private void Take(Action<TestScreen> test)
