@@ -24,11 +24,16 @@ public sealed class InventoryArea : Area
         storage.Add<SellController>();
         storage.Add<DropController>();
         storage.Add<CraftController>();
+        storage.Add<EnhanceController>();
+        storage.Add<DisassembleController>();
         storage.Add(new StorageDesk { Id = "stored goods" });
         storage.Add(new CraftingDialog { Id = "crafting" });
         storage.Add(new StorageDialog { Id = "storage" });
         storage.Add<StorageConnector>();
         storage.Add<CraftingConnector>();
+        root.Add("enhancing").Add(new EnhancementDialog { Id = "enhance" });
+        root.Add("breaking down").Add(new DisassembleForesightDialog { Id = "disassemble" });
+        root.Add("broken down").Add(new DisassembleResultDialog { Id = "disassembled" });
     }
 
     protected override void Load(ContainerBuilder builder)

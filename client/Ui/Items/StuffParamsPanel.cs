@@ -7,7 +7,7 @@ namespace UI;
 /// <summary>What a thing does for whoever wears it, and how much wear it still stands.</summary>
 public class StuffParamsPanel : Pile
 {
-    private const uint Gain = 0x3F7A1E, Loss = 0xA03018;
+    protected const uint Gain = 0x3F7A1E, Loss = 0xA03018;
     private static readonly (SKILLS Skill, string Icon, uint Colour)[] Stats =
     [
         (SKILLS.STRENGTH, "crossed-swords", 0x8A3A1C), (SKILLS.STAMINA, "hearts", 0xB02A22), (SKILLS.INTELLECT, "magic-swirl", 0x5A4A9A),
@@ -37,8 +37,11 @@ public class StuffParamsPanel : Pile
         (_endurance.Share, _endurance.Text) = (thing.Endurance / (float)Math.Max(1, thing.Durability), $"{thing.Endurance}/{thing.Durability}");
         foreach (var (skill, (row, text)) in _params)
         {
-            row.Visible = thing.Improvements.TryGetValue(SkillsManager.GetSkillId(skill), out var value);
-            (text.Text, text.Colour) = ($"{value:+0;-0;0}", value < 0 ? Loss : Gain);
+            var id = SkillsManager.GetSkillId(skill);
+            row.Visible = thing.Improvements.TryGetValue(id, out var value);
+            (text.Text, text.Colour) = (Describe(id, value), value < 0 ? Loss : Gain);
         }
     }
+
+    protected virtual string Describe(string skillId, int value) => $"{value:+0;-0;0}";
 }
