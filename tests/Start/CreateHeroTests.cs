@@ -94,7 +94,8 @@ public class CreateHeroTests
         Assert.True(screen.Shows("Knight") && screen.Shows("Priest"));
         screen.Press(Keys.Escape);
         Assert.True(screen.Shows("Humans"));
-        screen.Click("race.select");
+        screen.Press(Microsoft.Xna.Framework.Input.Keys.Enter); // takes the race in front
+        screen.Frames(2);
         screen.Click("class.priest");
         Assert.Equal("", screen.Get<TextInput>("hero.name").Text);
         for (var i = 0; i < 3; i++) screen.Press(Keys.Escape);

@@ -2,6 +2,7 @@ using Engine.Widgets;
 using QMResources;
 using Tests.State;
 using UI;
+using static Engine.Widgets.Ui;
 using Slot = Equipment.Slot;
 
 namespace Tests.Ui;
@@ -26,6 +27,24 @@ public class SelectorTests
         screen.Click("region.reset");
         Assert.Equal([Slot.Torso, Slot.Bag, Slot.None, Slot.Back, Slot.None], chosen);
         Assert.Equal(Slot.None, filter.SelectedRegion);
+    });
+
+    [Fact]
+    public void What_is_only_shown_is_told_to_nobody() => TestScreen.Run(screen =>
+    {
+        var told = new List<string>();
+        var (row, alone) = (Radio(["a", "b", "c"], out var choice), Switch(changed: on => told.Add($"{on}")));
+        choice.Changed += index => told.Add($"{index}");
+        foreach (var toggle in choice.Toggles) toggle.Changed += on => told.Add($"toggle {on}");
+        choice.SetValue(2);
+        alone.SetValue(true);
+        Assert.Equal((2, true, false, true), (choice.Selected, choice.Toggles[2].IsOn, choice.Toggles[0].IsOn, alone.IsOn));
+        choice.Toggles[1].SetValue(true);
+        Assert.Equal((1, false), (choice.Selected, choice.Toggles[2].IsOn));
+        Assert.Empty(told);
+        alone.Press();
+        choice.Selected = 0;
+        Assert.Equal(["False", "toggle True", "toggle False", "0"], told);
     });
 
     [Fact]
