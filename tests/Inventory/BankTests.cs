@@ -102,6 +102,71 @@ public class BankTests
         Assert.Equal((gold, true), (Gold, GachaHelper.IsReady(Find("wooden"))));
     });
 
+    [Fact]
+    public Task Chests_follow_whatever_another_server_says_of_them() => Visit("en-US", (screen, game) =>
+    {
+        screen.Until(() => Chests.Gachas.Count == 5, "the first chests are handed out");
+        string Seen() => string.Join(' ', Chests.Gachas.Select(gacha => gacha.id));
+        var before = Seen();
+        game.Command("""push bus {"$type":"UserEvents.GachaReady","id":"iron"}""");
+        screen.Until(() => Chests.Gachas.Count == 4, "one is gone");
+        game.Command("""push bus {"$type":"UserEvents.GachaAdded","gacha":{"id":"iron","item":{"id":"i","price":{"resourceId":"crystal","count":12}}}}""");
+        screen.Until(() => Seen() == before, "it is back in its place");
+        Assert.Equal(2, Chests.News.GetTotalCount(true)); // without a time it is ready
+
+        // There are more than places, and prices may be in anything.
+        game.Command("""push bus {"$type":"UserEvents.GachaAdded","gacha":{"id":"odd","waitTil":9999999999999,"item":{"id":"o","price":{"resourceId":"wood","count":900}}}}""");
+        screen.Until(() => Seen() == "odd wooden iron gilded royal", "the row is full");
+        screen.Click("menu.chests");
+        screen.Click("chest.buy.odd");
+        screen.Until(() => screen.Shows("You do not have enough"), "there is no wood");
+        screen.Click("warning.accept");
+        Assert.IsType<Bank>(UIManager.GetCurrentDialog());
+    });
+
+    [Fact]
+    public async Task Prices_that_have_not_come_are_asked_for_again()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Command("empty /crystals 1000");
+        game.Play(screen =>
+        {
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && !Project.Get<ILoader>().IsShown, "the hero is in the world");
+            screen.Click("menu.bank");
+            screen.Until(() => !IsWaiting(screen), "the player hears that there are no prices");
+            screen.Click("bank.gold");
+            Assert.True(IsWaiting(screen));
+            game.Command("mend");
+            screen.Until(() => screen.Screen.Desktop.Find<GameButton>("bank.buy.purse")?.IsSeen() == true, "the offers are there");
+            Assert.False(IsWaiting(screen));
+        });
+    }
+
+    [Fact]
+    public async Task A_battle_leads_to_the_bank_and_goes_on()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && !Project.Get<ILoader>().IsShown, "the hero is in the world");
+            game.Command("crystals -499");
+            game.Command("attack sure");
+            screen.Until(() => screen.Screen.Desktop.Find<GameButton>("battle.retreat")?.IsSeen() == true, "the battle has begun");
+            screen.Until(() => !Project.Get<ILoader>().IsShown, "it is seen");
+            screen.Frames(150);
+            screen.Click("battle.retreat");
+            screen.Click("flee.safe");
+            screen.Click("warning.accept");
+            Assert.IsType<Bank>(UIManager.GetCurrentDialog());
+            screen.Click("close");
+            Assert.Null(UIManager.GetCurrentDialog());
+            screen.Click("battle.retreat");
+            Assert.True(screen.Get<GameButton>("flee.unsafe").IsSeen());
+        }, isWhole: true);
+    }
+
+    private static bool IsWaiting(TestScreen screen) => screen.Screen.Desktop.All().OfType<WaitingSign>().Any(sign => sign.IsSeen());
+
     private static UserGacha Find(string id) => Chests.Gachas.First(gacha => gacha.id == id);
 
     private static async Task Visit(string culture, Action<TestScreen, PlayedGame> test)

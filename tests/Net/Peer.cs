@@ -32,6 +32,9 @@ public sealed class Peer : IAsyncDisposable
     public ConcurrentQueue<PeerSocket> Sockets { get; } = new();
     public volatile bool RefusesSockets;
 
+    /// <summary>How far its clock goes before that of this machine.</summary>
+    public TimeSpan ClockAhead { get; set; }
+
     public static async Task<Peer> Start()
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
@@ -75,6 +78,7 @@ public sealed class Peer : IAsyncDisposable
         if (!http.WebSockets.IsWebSocketRequest)
         {
             (http.Response.StatusCode, var text) = Answers.TryGetValue(call, out var answer) ? answer : Otherwise(request);
+            http.Response.Headers.Date = (DateTimeOffset.UtcNow + ClockAhead).ToString("R");
             await http.Response.WriteAsync(text);
         }
         else if (RefusesSockets) http.Response.StatusCode = 403;

@@ -48,6 +48,21 @@ public class WebRequestTests
     }
 
     [Fact]
+    public async Task The_servers_clock_counts_where_the_players_is_wrong()
+    {
+        await using var peer = await Peer.Start();
+        using var game = new SignedInGame(peer.Host);
+        foreach (var (ahead, counted) in new[] { (-3600, -3600), (7200, 7200), (2, 0), (0, 0) })
+        {
+            peer.ClockAhead = TimeSpan.FromSeconds(ahead);
+            var ended = false;
+            WebRequest.Get(ServerUrl.Http($"x")).Run(null, null).OnComplete(() => ended = true);
+            game.Until(() => ended);
+            Assert.Equal(counted, (ServerClock.UtcNow - DateTime.UtcNow).TotalSeconds, tolerance: 2);
+        }
+    }
+
+    [Fact]
     public async Task Busy_signs_end_whatever_the_callback_does()
     {
         await using var peer = await Peer.Start();

@@ -85,7 +85,7 @@ public sealed class Bank : UIDialog
         if (_shop.IsLoaded) return;
         Ask<bool>((found, failed) =>
         {
-            _awaited = found;
+            _awaited += found;
             _shop.RequestAll(failed);
         }, _ => { });
     }
@@ -106,6 +106,7 @@ public sealed class Bank : UIDialog
     private void Fill()
     {
         _awaited?.Invoke(true);
+        _awaited = null;
         Filled?.Invoke();
     }
 }
