@@ -13,13 +13,16 @@ internal static class Patience
     /// Lets so much time pass for the game. It is never more than passed for the others: else the game would lose its own
     /// patience with a server that had no chance to answer yet.
     /// </param>
-    public static void Until(Func<bool> happened, string what, Action<TimeSpan>? live = null)
+    public static void Until(Func<bool> happened, string what, Action<TimeSpan>? live = null) => Until(happened, () => what, null, live);
+
+    /// <param name="what">Asked only when the wait was in vain.</param>
+    public static void Until(Func<bool> happened, Func<string> what, TimeSpan? longest, Action<TimeSpan>? live)
     {
         var (waited, lived) = (Stopwatch.StartNew(), TimeSpan.Zero);
         for (; !happened(); Thread.Sleep(1))
         {
             var now = waited.Elapsed;
-            Assert.True(now < Longest, $"In vain waited until {what}");
+            if (now > (longest ?? Longest)) Assert.Fail($"In vain waited until {what()}");
             live?.Invoke(now - lived < Step ? now - lived : Step);
             lived = now;
         }

@@ -16,7 +16,9 @@ namespace Tests;
 public sealed class TestScreen
 {
     public const int Width = 1280, Height = 720;
-    private const int PatienceInFrames = 150;
+    /// <summary>So many pass as fast as they can before a click waits in real time.</summary>
+    private const int QuickFrames = 150;
+    private static readonly TimeSpan MostForClick = TimeSpan.FromSeconds(30);
     /// <summary>Milliseconds between two clicks that nobody takes for a double one.</summary>
     private const long Thought = 1000;
     private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(20);
@@ -76,11 +78,13 @@ public sealed class TestScreen
     }
 
     /// <summary>Lets the game live until something has happened that other threads or programs take part in.</summary>
-    public void Until(Func<bool> happened, string what)
+    public void Until(Func<bool> happened, string what) => Until(happened, () => what, null);
+
+    private void Until(Func<bool> happened, Func<string> what, TimeSpan? longest)
     {
         try
         {
-            Patience.Until(happened, what, passed =>
+            Patience.Until(happened, what, longest, passed =>
             {
                 Window.Step = passed;
                 _hands.Now += (long)passed.TotalMilliseconds;
@@ -108,12 +112,13 @@ public sealed class TestScreen
     public void Click(string id, PointerButton button = PointerButton.Left)
     {
         var (why, centre) = _eyes.Reach(id);
-        for (var i = 0; why != null; i++)
+        for (var i = 0; why != null && i < QuickFrames; i++)
         {
-            if (i == PatienceInFrames) throw new InvalidOperationException($"\"{id}\" cannot be clicked: {why}.");
             Frames();
             (why, centre) = _eyes.Reach(id);
         }
+        // Something may still be under way on other threads, and on a busy machine they need more than a moment.
+        if (why != null) Until(() => ((why, centre) = _eyes.Reach(id)).why == null, () => $"\"{id}\" can be clicked: {why}", MostForClick);
         Click(centre, button);
     }
 

@@ -94,7 +94,7 @@ public class StartSceneTests
     {
         await using var server = await PracticeServer.Start(new());
         await using var player = await Server.Player.Guest(server.Address, "Rowan");
-        server.Command("delay 6000");
+        server.Command("delay 600000"); // until it is mended
         TestScreen.Run(screen =>
         {
             using var game = Open(screen, server, "en-US");
