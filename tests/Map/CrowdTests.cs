@@ -152,4 +152,18 @@ public class CrowdTests
         Assert.InRange(map.Line.Sent.Count(m => m.Text("$type") == "Reflection.Challenge"), 0, 1);
         Assert.False(old.IsAlive);
     });
+
+    [Fact]
+    public void Whoever_hears_news_on_a_chase_stops_and_attacks_nobody_from_afar() => PlayedMap.Play(["h............."], map =>
+    {
+        map.Push("Reflection.Bot", "wolf", 13, 0, ",\"modelId\":\"wolf\"");
+        map.Controller.TargetSelected("wolf");
+        map.Pass(20);
+        map.Line.Push(JsonNode.Parse("""
+            {"$type":"HeroEvents.QuestJournalUpdatedEx","questId":"q","journalItem":{"journalItemId":"1","$type":"Quests.TextNode","text":"t"} }
+            """)!);
+        map.Until(() => map.Controller.Walk!.finishedMoving);
+        Assert.DoesNotContain(map.Line.Sent, message => message.Text("$type") == "Reflection.Challenge");
+        Assert.InRange(map.Controller.hero!.Position.x, 0, 9);
+    });
 }

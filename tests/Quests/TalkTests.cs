@@ -84,7 +84,7 @@ public class TalkTests
             screen.Click("hud.quest");
             screen.Frames(30);
             Assert.True(screen.Shows("Seven Hens"));
-            Assert.Contains("Speak with Old Marta", screen.Get<RichLabel>("quests.page").Text);
+            Assert.Contains(screen.Get<Stack>("quests.page").Widgets, part => part is RichLabel { Text: "Speak with Old Marta" });
             game.Command("deed meet marta");
             UIManager.Close();
             Hear(screen, "count past five");

@@ -98,4 +98,41 @@ public class StoryTests
             await player.Send("POST", $"/quest{player.HeroPath}/quests/kettle/mark-as-read", $$"""{"journalItemId":"{{item["journalItemId"]}}"}""");
         }
     }
+
+    [Fact]
+    public async Task Stories_hear_what_heroes_really_do()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: 200, IsAuto: true));
+        await using var player = await Player.Guest(server.Address, "Doer");
+        using var bus = await player.Bus();
+        var (map, _) = await player.EnterMap();
+        server.Command("quest kettle");
+        await Go("kettle", "race");
+        await map.Send("""{"$type":"Reflection.Interact","id":"herbs-1"}""");
+        Assert.Equal("2", $"{(await bus.Next("HeroEvents.QuestTaskUpdated", t => $"{t["task"]!["tasks"]![0]!["currentCount"]}" != "0"))["task"]!["tasks"]![0]!["currentCount"]}");
+
+        server.Command("quest hens");
+        await Go("hens", "hunt");
+        while (true)
+        {
+            using var battle = await player.Fight(await player.Meet(map, "goblin-1"));
+            if ($"{(await battle.Next("Battle.Finished"))["status"]}" == "win") break;
+        }
+        await bus.Next("HeroEvents.QuestTaskUpdated", t => $"{t["task"]!["killed"]}" == "1");
+
+        async Task Go(string story, string answer)
+        {
+            while (true)
+            {
+                var item = (await bus.Next("HeroEvents.QuestJournalUpdatedEx", m => $"{m["questId"]}" == story && $"{m["journalItem"]!["text"]}" != ""))["journalItem"]!;
+                var path = $"/quest{player.HeroPath}/quests/{story}";
+                if (item["answers"] == null) await player.Send("POST", $"{path}/mark-as-read", $$"""{"journalItemId":"{{item["journalItemId"]}}"}""");
+                else
+                {
+                    await player.Send("POST", $"{path}/give-answer", $$"""{"answerId":"{{answer}}"}""");
+                    return;
+                }
+            }
+        }
+    }
 }

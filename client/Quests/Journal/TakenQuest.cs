@@ -55,7 +55,7 @@ public sealed class TakenQuest(IHeroQuests heroQuests) : IDisposable
     public void Hide() => _isShown = false;
     public void Tick() => SecondPassed?.Invoke();
 
-    internal void Listen()
+    public void Listen()
     {
         heroQuests.QuestAdd += OpenQuest;
         heroQuests.QuestRemove += RemoveQuest;

@@ -14,8 +14,8 @@ internal sealed class TakenQuestLayout
     private readonly PictureTable _pictures;
     private readonly ItemRenderer _renderer;
     private readonly Dictionary<string, QuestItem> _rows = [];
-    private readonly Stack _list = Column(7), _rewards = Row(8);
-    private readonly RichLabel _journalText, _trackButtonText = Text("", TextStyle.Label with { Size = 17 });
+    private readonly Stack _list = Column(7), _rewards = Row(8), _journalText = Column(18).Named("quests.page");
+    private readonly RichLabel _trackButtonText = Text("", TextStyle.Label with { Size = 17 });
     private readonly ScrollView _page;
     private readonly Widget _badgesPanel;
     private readonly ProcessElement _process = new();
@@ -29,7 +29,7 @@ internal sealed class TakenQuestLayout
         Root = Columns(14,
             Layers(new ScrollView(_list)).Sized(ListWidth, Height),
             Column(10,
-                Layers(new ScrollView(Paragraph("", PageWidth - 3 * Margin, TextStyle.Ink).Named("quests.page").As(out _journalText)).As(out _page))
+                Layers(new ScrollView(_journalText).As(out _page))
                     .On(Skin.Parchment, Margin, Margin - 4).Wide(PageWidth).FillHigh(),
                 _process,
                 Row(12, Text(Say("quests.reward"), TextStyle.Caption), _rewards).As(out _badgesPanel),
@@ -77,11 +77,23 @@ internal sealed class TakenQuestLayout
 
     private void ShowPage(Quest? quest)
     {
-        _journalText.Text = quest?.AllJournalText() ?? Say("quests.taken.have.no.quests");
+        Write(quest?.AllJournalText() ?? Say("quests.taken.have.no.quests"));
         if (_read != (_read = quest?.Id ?? "")) _page.Offset = 0;
         _process.Init(quest?.State.task);
         _rewards.Widgets.Clear();
         foreach (var badge in quest?.State.rewards.Values ?? []) _rewards.Widgets.Add(new RewardItem(_renderer).Init(badge));
         _badgesPanel.Visible = _rewards.Widgets.Count > 0;
+    }
+
+    /// <summary>Paragraph by paragraph: long stories grow at their ends, and what stands there already is not laid out anew.</summary>
+    private void Write(string text)
+    {
+        var paragraphs = text.Split("\n\n", StringSplitOptions.RemoveEmptyEntries);
+        while (_journalText.Widgets.Count > paragraphs.Length) _journalText.Widgets.RemoveAt(_journalText.Widgets.Count - 1);
+        foreach (var (place, paragraph) in paragraphs.Index())
+        {
+            if (place < _journalText.Widgets.Count) ((RichLabel)_journalText.Widgets[place]).Text = paragraph;
+            else _journalText.Widgets.Add(Paragraph(paragraph, PageWidth - 3 * Margin, TextStyle.Ink));
+        }
     }
 }

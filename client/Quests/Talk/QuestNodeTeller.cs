@@ -14,6 +14,7 @@ public sealed class QuestNodeTeller : SideWindow
     private const string Yes = "quests.make-active-positive", No = "quests.make-active-negative";
     private static readonly GeneralQuestionNode YesNoAnswers = new([new(Yes), new(No)], "quests.make-active-question");
 
+    private Screen _screen = null!;
     private IHeroStateHolder _heroState = null!;
     private QuestNodeTellerLayout _layout = null!;
     private AnimatorLetter _text = null!;
@@ -45,9 +46,9 @@ public sealed class QuestNodeTeller : SideWindow
 
     protected override Widget Build() => _layout.Root;
 
-    private void Initialize(IHeroStateHolder heroState, PictureTable pictures)
+    private void Initialize(Screen screen, IHeroStateHolder heroState, PictureTable pictures)
     {
-        (_heroState, _layout) = (heroState, new(pictures, Tap));
+        (_screen, _heroState, _layout) = (screen, heroState, new(pictures, Tap));
         _text = new(_layout.Text);
     }
 
@@ -62,8 +63,10 @@ public sealed class QuestNodeTeller : SideWindow
         _text.StartAnimation(node.GetText(_heroState.Identity), _layout.ShowAnswers);
     }
 
+    /// <summary>A key that was meant for a battle's result must not end what a loading screen still hides.</summary>
     private void Tap()
     {
+        if (_screen.IsCovered(ScreenLayer.Notices)) return;
         if (_text.IsAnimating) ShowAll();
         else _end();
     }
