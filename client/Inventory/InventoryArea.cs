@@ -39,7 +39,7 @@ public sealed class InventoryArea : Area
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterType<HeroMarket>().SingleInstance();
-        builder.RegisterType<MarketController>().As<IMarketController>().SingleInstance().AutoActivate();
+        builder.RegisterType<MarketController>().As<IMarketController>().As<ICatchUp>().SingleInstance().AutoActivate();
         builder.RegisterType<HeroGacha>().As<IHeroGacha>().SingleInstance();
         builder.RegisterType<GachaController>().As<IGachaController>().As<ICatchUp>().SingleInstance().AutoActivate();
         builder.RegisterType<NoVideos>().As<IRewardedVideos>();

@@ -166,8 +166,9 @@ public sealed class Controller : Component
 
     private void InitPlayerHero(JsonNode message)
     {
-        if (!strategicMap.IsLoaded) return;
         var isNew = hero == null;
+        // Others ask for the hero, too: it need not stop for them.
+        if (!strategicMap.IsLoaded || !isNew && !_isCutOff) return;
         var own = _crowd.PlaceOwn(message, heroState.Identity);
         locationManager.SetHeroStartingPoint(own.Position, own.Rotation);
         own.ShieldDurationChanged(message.Long("shieldDuration"));
@@ -205,7 +206,7 @@ public sealed class Controller : Component
     private IEnumerator WaitForCity(string cityId)
     {
         while (hero == null) yield return null;
-        if (cityId.Contains("City")) scenesManager.LoadCity();
+        if (cityId.Contains("City") && heroState.Location.CityId == cityId) scenesManager.LoadCity();
     }
 
     private void RefuseCity(JsonNode message)

@@ -9,11 +9,15 @@ namespace StrategicalMap;
 
 /// <summary>
 /// The way into the places of the map and out of them again: cities, villages, portals and the mouths of dungeons. A hero
-/// inside cannot walk, so nobody may be forgotten there: whoever leaves while the map's line is down leaves as soon as it is
-/// up again, and whoever was let in after all, when nobody waited any more, is led out.
+/// inside cannot walk, so nobody may be forgotten there: whoever leaves does so until he is out, whatever becomes of the lines,
+/// and whoever was let in after all, when nobody waited any more, is led out.
 /// </summary>
 public sealed class Doorway : IDisposable
 {
+    /// <summary>Seconds without news after which the server is asked where the hero is, and how often while the player waits.</summary>
+    private const float Patience = 2;
+    private const int Questions = 8;
+
     private sealed record Visit(string Id, Action? Inside);
 
     private readonly IReflectionNetManager _reflection;
@@ -22,13 +26,15 @@ public sealed class Doorway : IDisposable
     private Visit? _awaited;
     /// <summary>The player believes that he did not get in there.</summary>
     private string? _forgone;
-    private Routine? _leaving;
+    private Routine? _entering, _leaving;
 
     public Doorway(IReflectionNetManager reflection, IStateController controller, IHeroStateHolder state, GameLoop loop)
     {
         (_reflection, _state, _loop) = (reflection, state, loop);
         controller.OnCityEntered += Arrive;
+        controller.OnCityLeft += StayOut;
         reflection.AddPersistentHandler("Reflection.CityEnteringCanceled", _ => GiveUp());
+        reflection.AddPersistentHandler("Reflection.CityLeavingCanceled", _ => StayOut());
         reflection.OnLost += GiveUp;
     }
 
@@ -36,24 +42,36 @@ public sealed class Doorway : IDisposable
     /// <param name="inside">What follows once the hero is in; nothing for a city, which has a scene of its own.</param>
     public void Enter(string id, Action? inside = null)
     {
+        if (!_reflection.IsWorking()) return; // the player is told, and can try again when it is back
+        Stop();
         (_awaited, _forgone) = (new(id, inside), null);
         OuterToggler.Cover(true);
         _reflection.SendPacket(new EnterCity(id));
+        _entering = _loop.Routines.Run(AwaitEntry());
     }
 
     public void Leave()
     {
-        _leaving?.Stop();
-        if (_reflection.IsWorking()) _reflection.SendPacket(new LeaveCity());
-        else if (_state.Location.IsInCity) _leaving = _loop.Routines.Run(LeaveWhenConnected(_state.Location));
+        Stop();
+        if (_state.Location.IsInCity) _leaving = _loop.Routines.Run(LeaveForSure(_state.Location));
+        else _reflection.SendPacket(new LeaveCity()); // the server may see it otherwise
     }
 
-    public void Dispose() => _leaving?.Stop();
+    public void Dispose() => Stop();
+
+    private void Stop()
+    {
+        _entering?.Stop();
+        _leaving?.Stop();
+    }
+
+    private void StayOut() => _leaving?.Stop();
 
     private void Arrive()
     {
         var (awaited, id) = (_awaited, _state.Location.CityId);
         _awaited = null;
+        _entering?.Stop();
         if (awaited?.Id == id) awaited.Inside?.Invoke();
         else if (_forgone == id) Leave();
         _forgone = null;
@@ -62,18 +80,37 @@ public sealed class Doorway : IDisposable
     private void GiveUp()
     {
         if (_awaited is not { } visit) return;
+        _entering?.Stop();
         // A city is not left unasked: its scene opens whenever the hero is in.
         (_forgone, _awaited) = (visit.Inside == null ? null : visit.Id, null);
         OuterToggler.Cover(false);
     }
 
-    private IEnumerator LeaveWhenConnected(Location place)
+    private IEnumerator AwaitEntry()
     {
-        while (!_reflection.IsWorking())
+        for (var left = Questions; left > 0; left--)
         {
-            yield return null;
-            if (_state.Location != place) yield break;
+            yield return new Wait(Patience);
+            AskForPlace();
         }
-        _reflection.SendPacket(new LeaveCity());
+        GiveUp();
     }
+
+    private IEnumerator LeaveForSure(Location place)
+    {
+        while (_state.Location == place)
+        {
+            if (!_reflection.IsWorking())
+            {
+                yield return null;
+                continue;
+            }
+            _reflection.SendPacket(new LeaveCity());
+            yield return new Wait(Patience);
+            AskForPlace();
+        }
+    }
+
+    /// <summary>The events of a move can be lost; then <see cref="Whereabouts"/> takes the answer for them.</summary>
+    private void AskForPlace() => _reflection.SendPacket(new RequireOwnProfile());
 }

@@ -1,6 +1,7 @@
 using Autofac;
 using Dungeon;
 using Engine.Scenes;
+using Player;
 using QM.SceneManagement;
 using QMNet.AssetLoad;
 using Quillmere;
@@ -39,6 +40,7 @@ public sealed class MapArea : Area
         builder.RegisterType<Checkpoints>().SingleInstance().AutoActivate();
         builder.RegisterType<LocationHeroes>().SingleInstance().AutoActivate();
         builder.RegisterType<Journey>().SingleInstance();
+        builder.RegisterType<Whereabouts>().As<ICatchUp>().SingleInstance().AutoActivate();
         builder.RegisterType<MapManager>().SingleInstance();
         builder.RegisterType<MinimapDataLoader>().SingleInstance();
         builder.RegisterType<GlobalMap>().SingleInstance();

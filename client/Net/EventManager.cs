@@ -11,6 +11,7 @@ public sealed class EventManager : IEventManager, IDisposable
     private readonly Queue<string> _messageQueue = new();
     private WebSocketWrapper? _ws;
     private Action<string> _onFail = _ => { };
+    private bool _wasOpen;
 
     public EventManager(INotifier notifier)
     {
@@ -18,6 +19,9 @@ public sealed class EventManager : IEventManager, IDisposable
         Reconnection = new(() => _ws?.Reconnect(), GiveUp);
         AddPersistentHandler("WorldEvents.DontWorryBeHappy", _ => NotifyOfMaintenance());
     }
+
+    /// <summary>It is open again after a break. What was pushed meanwhile never comes.</summary>
+    public event NetEvent? Restored;
 
     public Reconnection Reconnection { get; }
     public bool IsConnected => _ws is { Connected: true };
@@ -32,7 +36,7 @@ public sealed class EventManager : IEventManager, IDisposable
     public void ConnectTo(string url, Action onSuccess, Action<string> onFail)
     {
         CloseConnection();
-        _onFail = onFail;
+        (_onFail, _wasOpen) = (onFail, false);
         Reconnection.Begin();
         _ws = new WebSocketWrapper(url)
         {
@@ -74,6 +78,8 @@ public sealed class EventManager : IEventManager, IDisposable
     {
         Reconnection.Opened();
         while (_messageQueue.TryDequeue(out var text)) _ws!.SendString(text);
+        if (_wasOpen) Restored?.Invoke();
+        _wasOpen = true;
     }
 
     private void GiveUp(string cause)

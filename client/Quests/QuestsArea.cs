@@ -26,7 +26,7 @@ public sealed class QuestsArea : Area
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterType<QuestCatchUp>().As<ICatchUp>().SingleInstance();
-        builder.RegisterType<HeroTasks>().As<IHeroTasks>().As<ICatchUp>().SingleInstance();
-        builder.RegisterType<TasksController>().As<ITasksController>().SingleInstance().AutoActivate();
+        builder.RegisterType<HeroTasks>().As<IHeroTasks>().SingleInstance();
+        builder.RegisterType<TasksController>().As<ITasksController>().As<ICatchUp>().SingleInstance().AutoActivate();
     }
 }

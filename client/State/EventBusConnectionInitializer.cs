@@ -10,7 +10,7 @@ namespace QMNet;
 
 /// <summary>
 /// Brings the hero into the world: opens the event bus and then leads into the battle that is going on, or else into the
-/// city or onto the map. What was pushed while the connection was lost is lost too: if it changed the hero, all is made anew.
+/// city or onto the map.
 /// </summary>
 public sealed class EventBusConnectionInitializer : Component
 {
@@ -20,89 +20,50 @@ public sealed class EventBusConnectionInitializer : Component
     private IScenesManager _scenesManager = null!;
     private IHeroStateHolder _heroState = null!;
     private IReflectionNetManager _reflection = null!;
-    private IBattleNetManager _battle = null!;
     private IErrorHandler _errorHandler = null!;
-    private EventManager _bus = null!;
-    private Func<IEnumerable<ICatchUp>> _features = null!;
     private INotifier _notifier = null!;
-    private Reconnection _catchingUp = null!, _enteringAnew = null!;
-    /// <summary>Counts the bus's connections: what is asked for an earlier one proves nothing.</summary>
-    private int _connection;
-    private string _purse = "";
+    private Reconnection _enteringAnew = null!;
+    private bool _hasEntered;
     /// <summary>The battle that goes on has shown nothing of itself yet.</summary>
     private bool _isJoining;
 
-    /// <summary>Also while its outcome is being read.</summary>
-    private bool IsInBattle => _battle.IsConnected || _battle.BattleState != null;
-
     public void Initialize(
         IConnectionInstaller connectionInstaller, IScenesManager scenesManager, IHeroStateHolder heroState,
-        IReflectionNetManager reflection, IBattleNetManager battle, IErrorHandler errorHandler, INotifier notifier,
-        EventManager bus, BattleNetManager battleLine, Func<IEnumerable<ICatchUp>> features)
+        IReflectionNetManager reflection, IBattleNetManager battle, IErrorHandler errorHandler, INotifier notifier, BattleNetManager battleLine)
     {
-        (_connectionInstaller, _scenesManager, _heroState, _reflection, _battle, _errorHandler, _notifier, _bus, _features) =
-            (connectionInstaller, scenesManager, heroState, reflection, battle, errorHandler, notifier, bus, features);
+        (_connectionInstaller, _scenesManager, _heroState, _reflection, _errorHandler, _notifier) =
+            (connectionInstaller, scenesManager, heroState, reflection, errorHandler, notifier);
         battleLine.EndedUnseen += LeaveLostBattle;
         battle.AddPersistentHandler("Battle.State", _ => _isJoining = false);
         // Its last blow fell while the hero was on the way.
         battle.AddPersistentHandler("Battle.Cancelled", _ => { if (_isJoining) LeaveLostBattle(); });
     }
 
-    protected override void OnCreate() =>
-        (_catchingUp, _enteringAnew) = (new(CatchUp, GiveUp), new(EnterAnew, GiveUp));
+    /// <param name="cause">Empty when the server has not answered at all.</param>
+    public void GiveUp(string cause) => _errorHandler.HandleError(cause != "" ? cause : I18N.Instance.GetFatalError("2006", cause));
+
+    /// <returns>Whether the hero's state names one that is going on.</returns>
+    public bool JoinBattle()
+    {
+        if (HeroAPI.PlayerJSON.Child("battle") is not JsonObject battle) return false;
+        _isJoining = true;
+        _connectionInstaller.ConnectToBattle(
+            battle.Text("battleId"), battle.Text("aggressorId"), battle.Text("terrainId"), battle.Text("sign"), battle.Bool("isDuel"));
+        Run(Await(() => !_isJoining, "2016"));
+        return true;
+    }
+
+    protected override void OnCreate() => _enteringAnew = new(EnterAnew, GiveUp);
 
     protected override void OnStart() => _connectionInstaller.ConnectToEventBus(OnConnected);
 
-    protected override void OnDestroy()
-    {
-        _catchingUp.Stop();
-        _enteringAnew.Stop();
-    }
+    protected override void OnDestroy() => _enteringAnew.Stop();
 
     private void OnConnected()
     {
-        if (++_connection > 1) Run(AwaitQuiet(_connection));
-        else if (!JoinBattle()) EnterWorld();
-    }
-
-    /// <summary>A line that breaks off again at once is not worth a question, and a battle is not disturbed.</summary>
-    private IEnumerator AwaitQuiet(int connection)
-    {
-        while (connection == _connection && (IsInBattle || !_bus.Reconnection.HasHeld)) yield return new Wait(.5f);
-        if (connection != _connection) yield break;
-        _purse = HeroLikeness.Purse;
-        _catchingUp.Begin();
-        CatchUp();
-    }
-
-    private void CatchUp()
-    {
-        var connection = _connection;
-        UserAPI.GetUserState(() => HeroAPI.RequestProfile(Compare, Fail), Fail);
-
-        void Compare()
-        {
-            if (!IsAlive || connection != _connection) return;
-            _catchingUp.Stop();
-            if (IsInBattle || JoinBattle()) return;
-            if (_purse != HeroLikeness.Purse) _scenesManager.LoadUI();
-            else Ask(new(_features()));
-        }
-
-        void Ask(Queue<ICatchUp> features)
-        {
-            if (features.TryDequeue(out var feature)) feature.CatchUp(isTrue =>
-            {
-                if (!IsAlive || connection != _connection || IsInBattle) return;
-                if (isTrue) Ask(features);
-                else _scenesManager.LoadUI();
-            });
-        }
-
-        void Fail(string error)
-        {
-            if (IsAlive && connection == _connection) _catchingUp.Lost(error);
-        }
+        if (_hasEntered) return;
+        _hasEntered = true;
+        if (!JoinBattle()) EnterWorld();
     }
 
     private void LeaveLostBattle()
@@ -122,20 +83,6 @@ public sealed class EventBusConnectionInitializer : Component
             _scenesManager.LoadUI();
         },
         error => { if (IsAlive) _enteringAnew.Lost(error); });
-
-    /// <param name="cause">Empty when the server has not answered at all.</param>
-    private void GiveUp(string cause) => _errorHandler.HandleError(cause != "" ? cause : I18N.Instance.GetFatalError("2006", cause));
-
-    /// <returns>Whether there is one.</returns>
-    private bool JoinBattle()
-    {
-        if (HeroAPI.PlayerJSON.Child("battle") is not JsonObject battle) return false;
-        _isJoining = true;
-        _connectionInstaller.ConnectToBattle(
-            battle.Text("battleId"), battle.Text("aggressorId"), battle.Text("terrainId"), battle.Text("sign"), battle.Bool("isDuel"));
-        Run(Await(() => !_isJoining, "2016"));
-        return true;
-    }
 
     private void EnterWorld()
     {

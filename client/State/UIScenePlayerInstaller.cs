@@ -40,7 +40,7 @@ public sealed class UIScenePlayerInstaller : Module
     {
         builder.RegisterType<ArmyController>().As<IArmyController>().SingleInstance().AutoActivate();
         builder.RegisterType<EquipmentController>().As<IEquipmentController>().As<IBagController>().SingleInstance().AutoActivate();
-        builder.RegisterType<MiscController>().As<IMiscController>().SingleInstance().AutoActivate();
+        builder.RegisterType<MiscController>().As<IMiscController>().As<ICatchUp>().SingleInstance().AutoActivate();
         builder.RegisterType<QuestsController>().As<IQuestsController>().SingleInstance().AutoActivate();
         builder.RegisterType<ResourcesController>().As<IResourcesController>().SingleInstance().AutoActivate();
         builder.RegisterType<SkillsController>().As<ISkillsController>().SingleInstance().AutoActivate();

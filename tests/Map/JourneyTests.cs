@@ -103,7 +103,7 @@ public class JourneyTests
             Scenes.Find(SceneNames.StrategicMap)!.Root.FindDown<Portal>().Single().DoTeleport();
             screen.Until(() => UIManager.GetCurrentDialog() is TeleportDialog { IsReady: true }, "the hero is in the portal");
             // The news of a siege end the visit, wherever one is.
-            Scenes.Find(SceneNames.UI)!.Scope.Resolve<Journey>().Arrive(Place.CityId);
+            Scenes.Find(SceneNames.UI)!.Scope.Resolve<Journey>().Arrive(Place);
             screen.Until(() => Hero == null, "the map is left");
             screen.Until(() => Hero != null && Place.CityId == "", "the hero is on the map again");
         }, isWhole: true);

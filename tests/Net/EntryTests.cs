@@ -242,6 +242,7 @@ public class EntryTests
         protected override void Build(SceneObject root)
         {
             root.Add<EventBusConnectionInitializer>();
+            root.Add<MissedEvents>();
             root.Add<ConnectionChecker>();
         }
     }

@@ -129,4 +129,19 @@ public class HeroStateTests
         Assert.Equal([("b", 100), ("c", 20), ("d", 0)], gacha.Gachas!.Select(g => (g.id, g.chestCost.value)));
         Assert.Equal(DateTime.UnixEpoch.AddSeconds(1), gacha.Gachas![1].waitTil);
     }
+
+    /// <summary>Chests, tasks and the purse need no new interface: who shows them looks again.</summary>
+    [Fact]
+    public void What_was_pushed_during_a_break_is_made_good()
+    {
+        using var hero = new PlayedHero();
+        var seen = new List<string>();
+        hero.Get<IMiscController>().OnCrystalUpdated += () => seen.Add($"{UserAPI.crystals} crystals");
+        Project.Get<UserState>().Parse(System.Text.Json.Nodes.JsonNode.Parse("""{"crystals":7,"gachas":[{"id":"a"}]}""")!);
+        HeroAPI.ParsePlayer("""{"tasks":[{"id":"t"}]}""");
+        foreach (var feature in hero.Get<IEnumerable<ICatchUp>>().Where(f => f is IMiscController or IGachaController or ITasksController))
+            feature.CatchUp(isTrue => seen.Add($"{isTrue}"));
+        Assert.Equal(["7 crystals", "True", "True", "True"], seen);
+        Assert.Equal(("a", "t"), (hero.Get<IHeroGacha>().Gachas!.Single().id, hero.Get<IHeroTasks>().DailyQuests.Single().id));
+    }
 }

@@ -21,7 +21,9 @@ public sealed class MainScene : Scene
 
     protected override void Build(SceneObject root)
     {
-        root.Add("entry").Add<EventBusConnectionInitializer>();
+        var entry = root.Add("entry");
+        entry.Add<EventBusConnectionInitializer>();
+        entry.Add<MissedEvents>();
         root.Add("connection checker").Add<ConnectionChecker>();
         root.Add("restoring").Add<RestoringNotice>();
         foreach (var area in Areas.All) area.AddTo(root);

@@ -33,10 +33,15 @@ public interface IMarketController
     event MarketEvent? OnLotCancelled;
 }
 
-public sealed class MarketController : IMarketController
+public sealed class MarketController : IMarketController, ICatchUp
 {
+    private readonly HeroMarket _heroMarket;
+    private readonly IStuffFactory _stuffFactory;
+    private readonly IResourceManager _resourceManager;
+
     public MarketController(IEventManager em, HeroMarket heroMarket, IStuffFactory stuffFactory, IResourceManager resourceManager)
     {
+        (_heroMarket, _stuffFactory, _resourceManager) = (heroMarket, stuffFactory, resourceManager);
         On("HeroEvents.LotWasOffered", lot =>
         {
             heroMarket.Add(lot);
@@ -60,4 +65,20 @@ public sealed class MarketController : IMarketController
     public event MarketEvent? OnLotOffered;
     public event MarketEvent? OnLotSold;
     public event MarketEvent? OnLotCancelled;
+
+    /// <summary>Whether an offer that is gone was sold or called off nobody can tell any more.</summary>
+    public void CatchUp(Action<bool> done) => MarketAPI.RequestAllHeroLots(lots =>
+    {
+        foreach (var gone in _heroMarket.Lots.Values.ExceptBy(lots.Select(lot => lot.Id), lot => lot.Id).ToArray())
+        {
+            _heroMarket.Remove(gone.Id);
+            OnLotCancelled?.Invoke(gone);
+        }
+        foreach (var lot in lots.Where(lot => !_heroMarket.Contains(lot.Id)).ToArray())
+        {
+            _heroMarket.Add(lot);
+            OnLotOffered?.Invoke(lot);
+        }
+        done(true);
+    }, _ => done(false), _resourceManager, _stuffFactory);
 }

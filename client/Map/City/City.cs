@@ -97,13 +97,13 @@ public sealed class City(Board board, BoardSigns signs) : View(ScreenLayer.Scene
         foreach (var house in _houses) house.IsLit = house == under && house.Open != null || house.Plate is { IsMouseInside: true };
     }
 
-    private void Initialize(IScenesManager scenes, ILoader loaderScreen, IHeroStateHolder state, IEventManager eventManager,
+    private void Initialize(IScenesManager scenes, ILoader loaderScreen, IHeroStateHolder state, IStateController controller,
         IReflectionNetManager reflectionNet, IConnectionInstaller connectionInstaller, ILocationManager locations, IContentAwaiter contentAwaiter,
         INotifier notifier, PictureTable pictures, Doorway doorway)
     {
         (scenesManager, loader, heroState, reflection) = (scenes, loaderScreen, state, reflectionNet);
         (connections, locationManager, _contentAwaiter, _doorway) = (connectionInstaller, locations, contentAwaiter, doorway);
-        eventManager.AddSceneContextHandler("HeroEvents.CityLeft", _ => scenesManager.LoadStrategicMap());
+        While(() => controller.OnCityLeft += scenes.LoadStrategicMap, () => controller.OnCityLeft -= scenes.LoadStrategicMap);
         reflection.AddHandler("Reflection.CityLeavingCanceled", message =>
         {
             leaveCityButton?.Enabled = true;

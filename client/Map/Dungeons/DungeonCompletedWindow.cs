@@ -30,7 +30,7 @@ public sealed class DungeonCompletedWindow : Component
     {
         Hide();
         UIManager.Interrupt(); // a new level may be told beneath, and wants to be read after the journey
-        _journey.Arrive(_heroState.Location.CityId);
+        _journey.Arrive(_heroState.Location);
     }
 
     protected override void OnDestroy() => _keys?.Dispose();

@@ -84,8 +84,8 @@ public sealed class DungeonDialog : UIDialog
             case DungeonRoute route when !CanJoin(route):
                 _warning.Show(Say("warning.notenoughresources.name").Fill(NameOf(route.RouteInfo.priceInfo.resId)));
                 break;
-            case DungeonRoute route: Enter((entered, refused) => DungeonAPI.EnterPersonalDungeon(route.Id, entered, refused)); break;
-            case { } open: Enter((entered, refused) => DungeonAPI.JoinDungeon(open.Id, entered, refused)); break;
+            case DungeonRoute route: Enter(route, (entered, refused) => DungeonAPI.EnterPersonalDungeon(route.Id, entered, refused)); break;
+            case { } open: Enter(open, (entered, refused) => DungeonAPI.JoinDungeon(open.Id, entered, refused)); break;
         }
     }
 
@@ -115,15 +115,15 @@ public sealed class DungeonDialog : UIDialog
         I18N.Instance.GetCase(0, $"value.{resource}") is { Length: > 0 } name ? name : Equipment.GetTagName(resource);
 
     /// <summary>Once the server has let the hero in it is there, whether or not the player still looks at this.</summary>
-    private void Enter(Action<DungeonAPI.DungeonHandler, Action<string>> call)
+    private void Enter(DungeonAbstractElement dungeon, Action<DungeonAPI.DungeonHandler, Action<string>> call)
     {
-        var start = _heroState.Location.LocationId;
+        var start = _heroState.Location;
         Order((taken, refused) =>
         {
             call(entered => { if (entered) Arrive(); }, error =>
             {
                 // The server tells of the new place before it answers: only the answer was lost.
-                if (_heroState.Location.LocationId != start) Arrive();
+                if (_heroState.Location.LocationId != start.LocationId) Arrive();
                 else refused(error);
             });
 
@@ -132,7 +132,7 @@ public sealed class DungeonDialog : UIDialog
                 taken();
                 if (!IsAlive) return;
                 UIManager.Close();
-                _journey.Arrive();
+                _journey.Arrive(start, dungeon.LocationId);
             }
         });
     }

@@ -160,7 +160,7 @@ public sealed class TeleportDialog : UIDialog
                 if (inCity) Purchases.Tell("city-teleport", price, way.teleportId);
                 taken();
                 OuterToggler.Cover(false);
-                if (IsAlive) _journey.Arrive();
+                if (IsAlive) _journey.Arrive(start, way.locationId);
             }
         });
     }

@@ -15,22 +15,27 @@ public interface IHeroTasks
     /// <summary>When the next day begins, in UTC.</summary>
     DateTime ResetTime { get; }
     void UpdateResetTime(DateTime resetTime);
+    /// <summary>Takes them in as they stand in the hero's state.</summary>
+    void Read();
 }
 
-public sealed class HeroTasks : IHeroTasks, ICatchUp
+public sealed class HeroTasks : IHeroTasks
 {
     private readonly OrderedDictionary<string, Task> _dailyQuests = [];
 
-    public HeroTasks()
+    public HeroTasks() => Read();
+
+    public IEnumerable<Task> DailyQuests => _dailyQuests.Values;
+    public DateTime ResetTime { get; private set; }
+
+    public void Read()
     {
+        _dailyQuests.Clear();
         // Anything but a list means that this hero has no tasks at all.
         if (HeroAPI.PlayerJSON is JsonObject hero && hero.ContainsKey("tasks") && hero["tasks"] is not JsonArray) return;
         foreach (var task in HeroAPI.PlayerJSON.Items("tasks")) AddTask(TaskFactory.ConstructTask(task));
         ResetTime = TimeUtils.FromUnix(HeroAPI.PlayerJSON.Long("dailyTasksResetTime"));
     }
-
-    public IEnumerable<Task> DailyQuests => _dailyQuests.Values;
-    public DateTime ResetTime { get; private set; }
 
     public void UpdateTask(string id, JsonNode? json) => _dailyQuests.GetValueOrDefault(id)?.UpdateStatus(json);
     public void RemoveTask(string id, JsonNode? json) => _dailyQuests.GetValueOrDefault(id)?.SetRemoved(json);
@@ -41,10 +46,6 @@ public sealed class HeroTasks : IHeroTasks, ICatchUp
         ResetTime = resetTime;
         foreach (var task in DailyQuests.Where(t => t.wasRemoved).ToArray()) _dailyQuests.Remove(task.id);
     }
-
-    public void CatchUp(Action<bool> done) => done(Describe() == new HeroTasks().Describe());
-
-    private string Describe() => string.Join(' ', DailyQuests.Select(task => $"{task.id}:{task.status}:{task.isCompleted}:{task.wasRemoved}"));
 }
 
 public delegate void TasksEvent();
@@ -54,13 +55,17 @@ public interface ITasksController
     event TasksEvent? OnTaskUpdated;
     event TasksEvent? OnTaskRemoved;
     event TasksEvent? OnTaskAdded;
+    /// <summary>All of them may be others now.</summary>
     event TasksEvent? OnTasksReseted;
 }
 
-public sealed class TasksController : ITasksController
+public sealed class TasksController : ITasksController, ICatchUp
 {
+    private readonly IHeroTasks _heroTasks;
+
     public TasksController(IEventManager em, IHeroTasks heroTasks, INotifier notifier)
     {
+        _heroTasks = heroTasks;
         em.AddPersistentHandler("HeroEvents.TaskUpdated", m =>
         {
             var task = TaskFactory.ConstructTask(m.Child("task"));
@@ -89,4 +94,11 @@ public sealed class TasksController : ITasksController
     public event TasksEvent? OnTaskRemoved;
     public event TasksEvent? OnTaskAdded;
     public event TasksEvent? OnTasksReseted;
+
+    public void CatchUp(Action<bool> done)
+    {
+        _heroTasks.Read();
+        OnTasksReseted?.Invoke();
+        done(true);
+    }
 }

@@ -12,9 +12,6 @@ public sealed class HeroLikeness(
     IHeroStateHolder state, IHeroResources resources, IHeroSkills skills, IHeroArmy army, IHeroEquipment equipment, IHeroBag bag,
     IHeroTalents talents, HeroStorage storages, IStuffFactory stuffFactory) : ICatchUp
 {
-    /// <summary>What belongs to the account; it is overwritten when its state is asked for, so it is kept from before.</summary>
-    public static string Purse => $"{UserAPI.crystals} {UserAPI.quillcoins} {UserAPI.premium}";
-
     public void CatchUp(Action<bool> done)
     {
         if (HoldsStill()) AskForStorages(done);

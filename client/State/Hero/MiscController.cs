@@ -20,7 +20,7 @@ public interface IMiscController
     event ChestOpenedEvent? OnChestOpened;
 }
 
-public sealed class MiscController : IMiscController
+public sealed class MiscController : IMiscController, ICatchUp
 {
     public MiscController(IEventManager em, INotifier notifier)
     {
@@ -51,6 +51,15 @@ public sealed class MiscController : IMiscController
     public event QuillcoinsUpdatedEvent? OnQuillcoinsUpdated;
     public event PremiumSetEvent? OnPremiumSet;
     public event ChestOpenedEvent? OnChestOpened;
+
+    /// <summary>The account is up to date by now; who shows it has to look again.</summary>
+    public void CatchUp(Action<bool> done)
+    {
+        OnCrystalUpdated?.Invoke();
+        OnQuillcoinsUpdated?.Invoke();
+        OnPremiumSet?.Invoke();
+        done(true);
+    }
 
     /// <summary>Money from the makers' own tools makes an account useless for learning from it.</summary>
     private static void ReportGift(JsonNode balance)

@@ -16,12 +16,17 @@ public interface IStateController
     event StateEvent? OnClanUpdated;
     event StateEvent? OnLevelUpped;
     event StateEvent? OnCityLeft;
+    /// <summary>For whoever has learned in another way where the hero is: the event of it may be lost, or still to come.</summary>
+    void MoveTo(Location place);
 }
 
 public sealed class StateController : IStateController
 {
+    private readonly IHeroStateHolder _state;
+
     public StateController(IEventManager em, IHeroStateHolder state)
     {
+        _state = state;
         em.AddPersistentHandler("HeroEvents.LevelBoundsUpdated", m =>
         {
             state.Stats = state.Stats with { ExperienceLower = m.Long("lowerLevelBound"), ExperienceUpper = m.Long("upperLevelBound") };
@@ -75,4 +80,14 @@ public sealed class StateController : IStateController
     public event StateEvent? OnClanUpdated;
     public event StateEvent? OnLevelUpped;
     public event StateEvent? OnCityLeft;
+
+    public void MoveTo(Location place)
+    {
+        var before = _state.Location;
+        if (place == before) return;
+        _state.Location = place;
+        if (place.LocationId != before.LocationId) OnLocationEntered?.Invoke();
+        else if (!place.IsInCity) OnCityLeft?.Invoke();
+        if (place.IsInCity) OnCityEntered?.Invoke();
+    }
 }

@@ -15,6 +15,8 @@ public sealed class OuterToggler : UIDialog
     private readonly Widget _panel = Layers(Shade(), new WaitingSign().At(Spot.Middle)).Fill().Hidden();
     private Routine? _patience;
 
+    public bool IsCovering => _panel.Visible;
+
     /// <summary>The player waits for the server, or (false) has what he waited for.</summary>
     public static void Cover(bool waits) => UIManager.GetComponent<OuterToggler>()?.SetActive(waits);
 
