@@ -31,7 +31,7 @@ public sealed class MapManager(VersionManager versions, SharedBundles shared)
     }
 
     private Task<Chart> Get(string key) =>
-        _coming.GetValueOrDefault(key) is { IsFaulted: false } known ? known : _coming[key] = Make(key);
+        _coming.GetValueOrDefault(key) is { IsFaulted: false, IsCanceled: false } known ? known : _coming[key] = Make(key);
 
     private async Task<Chart> Make(string key)
     {
