@@ -94,6 +94,7 @@ public class AttackTests
 
         Attack(map, "maelis", "b2");
         Assert.False(map.Screen.Shows("attacks you!"));
+        map.Screen.Until(() => map.Screen.Shows("attacks you!"), "the land is there, and the question with it");
         map.Screen.Click("challenge.accept");
         map.Pass(2);
         Assert.Equal(["Battle.Accept", "Battle.Accept"], Said(map));
