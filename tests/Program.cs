@@ -15,6 +15,7 @@ return args switch
     ["pilot"] => Flight.Run(Journey.Fly),
     ["pilot", "barracks"] => Flight.Run(Muster.Recruit),
     ["pilot", "battles"] => Flight.Run(new Campaign().Fight),
+    ["pilot", "battle"] => Flight.Run(new Campaign().Stay),
     ["pilot", "spells"] => Flight.Run(new Campaign().Enchant),
     ["pilot", "duel", var name] => Flight.Run(new Duel(name).Fight),
     _ when isTestRun => await TestPlatformTestFramework.RunAsync(args, Tests.SelfRegisteredExtensions.AddSelfRegisteredExtensions),

@@ -23,6 +23,7 @@ public sealed class DuelController : IDisposable
     private readonly IBattleNetManager battle;
     private readonly IConnectionInstaller connectionInstaller;
     private readonly INotifier notifier;
+    private readonly ILocationSceneManager _lands;
     private readonly GameLoop _loop;
     /// <summary>The one request that the player is thinking about.</summary>
     private BattleInfo? _considered;
@@ -30,9 +31,10 @@ public sealed class DuelController : IDisposable
     private double _duelUntil;
 
     public DuelController(
-        IScenesManager scenesManager, IMiscController misc, IBattleNetManager battle, IConnectionInstaller connections, INotifier notifier, GameLoop loop)
+        IScenesManager scenesManager, IMiscController misc, IBattleNetManager battle, IConnectionInstaller connections, INotifier notifier, GameLoop loop,
+        ILocationSceneManager lands)
     {
-        (this.scenesManager, this.battle, connectionInstaller, this.notifier, _loop) = (scenesManager, battle, connections, notifier, loop);
+        (this.scenesManager, this.battle, connectionInstaller, this.notifier, _loop, _lands) = (scenesManager, battle, connections, notifier, loop, lands);
         misc.OnDuelReuestAdded += ManageDuelRequest;
         battle.AddPersistentHandler("Battle.Cancelled", ManageBattleCancelled);
         battle.AddPersistentHandler("Battle.State", ManageBattleState);
@@ -116,6 +118,8 @@ public sealed class DuelController : IDisposable
         // Another battle was quicker than the player's answer.
         if (_considered != null) UIManager.GetComponent<ScoutDialog>()?.Leave();
         scenesManager.LoadBattler();
+        // Nobody sees it now, and it takes as much memory as the field. One that is still on its way would go on telling so.
+        _lands.UnloadLocation();
     }
 
     private void ManageBattleCancelled(JsonNode message)

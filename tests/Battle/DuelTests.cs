@@ -101,6 +101,7 @@ public class DuelTests
             builder.RegisterType<BattlerUnits>();
             builder.RegisterInstance(line).As<IReflectionNetManager>().As<IEventManager>();
             builder.RegisterInstance(StandIn.For<IContentAwaiter>());
+            builder.RegisterInstance(StandIn.For<ILocationSceneManager>(server.Calls));
             builder.RegisterInstance(server).As<IBattleNetManager>();
             builder.RegisterInstance(StandIn.For<IScenesManager>(server.Calls));
             builder.RegisterInstance(StandIn.For<IConnectionInstaller>(server.Calls));

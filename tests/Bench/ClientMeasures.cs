@@ -47,3 +47,13 @@ public sealed class FirstScreenMemory() : Measure("first screen: memory", 200, "
         return client.Megabytes;
     }
 }
+
+public sealed class BattleMemory() : Measure("the first battle, reached over the map: memory", 300, "MB")
+{
+    public override double Take()
+    {
+        using var client = RunningClient.Fly("battle");
+        client.Load(5);
+        return client.Megabytes;
+    }
+}

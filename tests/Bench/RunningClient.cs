@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Tests.Pilot;
 
 namespace Tests.Bench;
 
@@ -7,6 +8,8 @@ namespace Tests.Bench;
 public sealed class RunningClient : IDisposable
 {
     private readonly Process _process;
+
+    private RunningClient(Process process) => _process = process;
 
     public RunningClient()
     {
@@ -21,6 +24,21 @@ public sealed class RunningClient : IDisposable
                 return;
             }
         throw new InvalidOperationException("The client ended before it could be used.");
+    }
+
+    /// <summary>A client of its own, flown by a pilot until that rests.</summary>
+    public static RunningClient Fly(string journey)
+    {
+        var start = new ProcessStartInfo("dotnet", [typeof(RunningClient).Assembly.Location, "pilot", journey]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        // What it leaves behind must not greet the others.
+        start.Environment["QUILLMERE_DATA"] = Directory.CreateTempSubdirectory("pilot").FullName;
+        var process = Process.Start(start)!;
+        process.BeginErrorReadLine();
+        string? line;
+        do line = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The pilot has not arrived.");
+        while (line != Campaign.Resting);
+        _ = process.StandardOutput.ReadToEndAsync();
+        return new(process);
     }
 
     /// <summary>Milliseconds from the start of the process.</summary>

@@ -15,6 +15,9 @@ namespace Tests.Pilot;
 /// </summary>
 public sealed partial class Campaign
 {
+    /// <summary>Said by a pilot who has arrived and stays.</summary>
+    public const string Resting = "The pilot rests.";
+
     private static readonly string[] Everything = ["defence", "spell", "walk", "choice", "blow after a walk", "shot"];
     /// <summary>What the pages say that come with the battles of the tutorial.</summary>
     private static readonly string[] Lessons = ["Click one, and the troop goes there", "Once a round you may cast a spell", "The spyglass shows both armies"];
@@ -46,14 +49,30 @@ public sealed partial class Campaign
         await Walk();
     }
 
+    /// <summary>The first battle of a new player, in which nobody then gives an order.</summary>
+    public async Task Stay(Flight flight)
+    {
+        _flight = flight;
+        await Begin();
+        await Attack();
+        await flight.Click("help.close");
+        Console.WriteLine(Resting);
+        await Task.Delay(Timeout.Infinite);
+    }
+
     private T? Find<T>(string scene) where T : class => _flight.Find<T>(scene);
     private T Battle<T>() where T : notnull => Scenes.Find(SceneNames.Battler)!.Scope.Resolve<T>();
 
-    private async Task Enter()
+    private async Task Begin()
     {
         await _flight.Click("news.ok");
         await _flight.Click("start.tutorial");
         await OnMap();
+    }
+
+    private async Task Enter()
+    {
+        await Begin();
         for (var lesson = 0; !_flight.Sees("warning.accept"); lesson++, await Task.Delay(2000))
         {
             await Attack();
@@ -212,7 +231,10 @@ public sealed partial class Campaign
     private Task Touch(int cell)
     {
         var view = Find<BattleView>(SceneNames.Battler)!;
-        return Touch(view.Arena!.Board.Camera.ToScreen(MovementGrid.ToBoard(view.CellToPosition(cell))));
+        var middle = view.Arena!.Board.Camera.ToScreen(MovementGrid.ToBoard(view.CellToPosition(cell)));
+        // A card may stand before it; then it is seen beside that.
+        var around = from x in Enumerable.Range(-8, 17) from y in Enumerable.Range(-8, 17) select middle + new Vector2(x * 4, y * 4);
+        return Touch(around.Where(pixel => view.CellAt(pixel) == cell).MinBy(pixel => Vector2.Distance(pixel, middle)));
     }
 
     /// <summary>A place of the board, as soon as nothing covers it.</summary>
