@@ -33,6 +33,7 @@ public sealed partial class BattleScene
             events.battleFinished += _ => help.OnBattleFinish();
         }));
         view.Ready += help.ShowPage;
+        screen.IsPaused = () => help.IsStudied;
         fingers.Object.ActiveChanged += _ => Open();
         informator.Switched += () =>
         {

@@ -61,7 +61,7 @@ public class DuelTests
         server.Begin();
         server.Push("Battle.Finished"); // while the arena loads: the scene will show it
         server.Challenge("2", "hero-2");
-        Assert.Equal("LoadBattler refuse 2", server.Told);
+        Assert.Equal("LoadBattler UnloadLocation refuse 2", server.Told);
         server.Push("Battle.Cancelled");
         Assert.Equal("CloseBattleConnection LoadStrategicMap", server.Told);
     });
@@ -76,7 +76,7 @@ public class DuelTests
         Assert.NotNull(UIManager.GetCurrentDialog());
         server.Begin();
         Assert.Null(UIManager.GetCurrentDialog());
-        Assert.Equal("refuse 2 LoadBattler", server.Told);
+        Assert.Equal("refuse 2 LoadBattler UnloadLocation", server.Told);
     });
 
     private static void Play(Action<TestScreen, Server> test) => TestScreen.Run(screen =>

@@ -14,6 +14,19 @@ public sealed class TutorTests
     private static void Round(WatchedBattle battle) => battle.Push("Battle.TurnSwitched", """{"damageFactor":1,"turnSwitchCount":1}""");
 
     [Fact]
+    public void The_clock_waits_for_who_reads_a_lesson() => WatchedBattle.Play(["Archer 41 type=archer", "spider 46 type=spider"], battle =>
+    {
+        battle.HandOver("Archer");
+        battle.Pass(60);
+        Assert.Empty(battle.Sent);
+        battle.Screen.Click("help.close");
+        battle.Pass(20);
+        Assert.Empty(battle.Sent);
+        battle.Pass(15);
+        Assert.Equal("{SwitchTurn}", PlayedBattle.Take(battle.Sent));
+    }, hero: Legend);
+
+    [Fact]
     public void Hints_are_used_up_and_never_come_after_the_order() => WatchedBattle.Play(
         ["Archer 41 type=archer charges=9", "Knight 61 type=paladin", "spider 46 type=spider"], battle =>
     {

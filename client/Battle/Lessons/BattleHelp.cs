@@ -20,6 +20,9 @@ public sealed class BattleHelp : BattleWindow
 
     protected override WindowFrame Frame => (_layout ??= new(Hide)).Frame;
 
+    /// <summary>Whoever learns may take his time: the server waits for him, too.</summary>
+    public bool IsStudied => IsShowing && heroState.Identity.IsSuperHero;
+
     /// <summary>The tutorial has something new to say.</summary>
     private bool HasPage => heroState.Identity.IsSuperHero && currentHelpStatus < BattleHelpLayout.PageCount;
 

@@ -42,6 +42,9 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
         }
     } = true;
 
+    /// <summary>Asked again and again: meanwhile the player's time does not run.</summary>
+    public Func<bool> IsPaused { private get; set; } = () => false;
+
     /// <summary>The player wants to see the spells, or to flee.</summary>
     public event Action? SpellbookAsked, RetreatAsked;
     /// <summary>The field is to be seen from above, or as before.</summary>
@@ -138,8 +141,10 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
 
     private IEnumerator CountDown()
     {
-        while (battleModel.BattleResult == null)
+        for (var seen = _loop.RealNow; battleModel.BattleResult == null;)
         {
+            if (IsPaused()) endTurn += _loop.RealNow - seen;
+            seen = _loop.RealNow;
             RefreshTime();
             if (playersTurn && !_isTimeUp && endTurn <= _loop.RealNow)
             {
