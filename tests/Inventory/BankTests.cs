@@ -74,6 +74,9 @@ public class BankTests
         screen.Click("chest.wicker");
         screen.Until(() => Gold > before && !GachaHelper.IsReady(Find("wicker")), "it is emptied and begins anew");
         Assert.False(screen.Get<GameButton>("chest.take.wicker").Enabled);
+        screen.Until(() => screen.Shows(I18N.Instance.GetString("hud.things").Fill(2)), "the player is told what was in it");
+        screen.Frames(30);
+        screen.Picture($"chest opened {culture}");
 
         // Dear chests lead to the bank, the others are bought.
         game.Command("crystals -480");

@@ -147,6 +147,25 @@ public class HeroTests
     }
 
     [Fact]
+    public async Task Chests_open_in_their_time_and_are_never_empty()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Player.Guest(server.Address, "Rowan");
+        using var bus = await player.Bus();
+        await player.Send("POST", $"/users/{player.UserId}/gacha", " ");
+        foreach (var gacha in (await player.Send("GET", $"/users/{player.UserId}/state"))["gachas"]!.AsArray())
+        {
+            var order = $$"""{"gachaId":"{{gacha!["id"]}}"}""";
+            server.Command($"chest {gacha["id"]} @Rowan");
+            await player.Send("POST", player.HeroPath + "/gacha", order);
+            var found = await bus.Next("HeroEvents.ChestOpened");
+            Assert.All(found["resources"]!.AsArray(), resource => Assert.True((int)resource!["count"]! > 0));
+            Assert.NotEmpty(found["resources"]!.AsArray());
+            Assert.Contains("chest.early", (await player.Ask("POST", player.HeroPath + "/gacha", order)).Text);
+        }
+    }
+
+    [Fact]
     public async Task Every_name_of_the_world_exists_in_both_languages()
     {
         await using var server = await PracticeServer.Start(new());
