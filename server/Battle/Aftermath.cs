@@ -18,6 +18,9 @@ internal sealed class Aftermath(
     /// <summary>A player's hero has fought somebody, and was beaten or not.</summary>
     public event Action<Hero, IFigure, bool>? Settled;
 
+    /// <summary>Grows more slowly than what a level takes: three victories are worth the second level, four or five each of the next.</summary>
+    public static long Experience(IFigure beaten) => 20 + 20 * beaten.Level;
+
     public void Open(Entrance entrance) => entrance.Post($"{Entrance.Hero}/reset-lost-troops", call =>
     {
         var hero = call.Hero;
@@ -47,7 +50,7 @@ internal sealed class Aftermath(
         if (side.Leader is not Hero hero || crowd.Scripted.Contains(hero)) return;
 
         var gold = winner == side && !isDuel ? units.Spoils(other.Fighters.Select(f => f.Troop)) : 0;
-        var experience = gold / 2;
+        var experience = gold > 0 ? Experience(other.Leader) : 0;
         var loot = gold > 0 && Random.Shared.NextDouble() < LootChance
             ? new[] { Things.Make(Random.Shared.GetItems(things.All.Where(k => k.Quality <= 3).ToArray(), 1)[0].Id) }
             : [];

@@ -28,19 +28,21 @@ internal sealed class Talents(Units units) : IFeature
         var priority = 0;
         return _book.Skills.SelectMany(id => Chain(id, "-", "skill", 18, 40, ++priority))
             .Concat(UnitsOf(race).SelectMany(id => Chain(id, "", "unit", Units.Levels, units.Get(id).Subordination, 100 + ++priority)))
-            .Concat(_book.Spells.GetValueOrDefault(classId, []).SelectMany(id => Chain(id, "-", "spell", 5, 90, 200 + ++priority)));
+            .Concat(_book.Spells.GetValueOrDefault(classId, []).SelectMany((id, place) => Chain(id, "-", "spell", 5, 90, 200 + ++priority, 1 + 2 * place)));
     }
 
-    private static IEnumerable<Talent> Chain(string group, string separator, string type, int length, int price, int priority)
+    /// <param name="start">The level of its first step; spells come early, for with a single one battles are all alike.</param>
+    private static IEnumerable<Talent> Chain(string group, string separator, string type, int length, int price, int priority, int? start = null)
     {
         // Each chain reaches from the first level of heroes to the last, and neighbours take turns: every level brings a few talents.
         var pace = LastLevel / length;
+        var first = start ?? 1 + (priority - 1) % pace;
         return Enumerable.Range(1, length).Select(step => new Talent(
             $"{group}{separator}{step}",
             group,
             length > StepsPerTier && step > 1 && step % StepsPerTier == 1 ? "tier" : type,
             type,
-            1 + (step - 1) * pace + (priority - 1) % pace,
+            first + (step - 1) * pace,
             step == 1 ? [] : [$"{group}{separator}{step - 1}"],
             new("gold", price * step),
             priority));

@@ -30,7 +30,7 @@ internal sealed class Units : IFeature
     public int Subordination(IEnumerable<Troop> troops) => troops.Sum(t => t.Count * Get(t.UnitId).Subordination);
 
     /// <summary>The gold that beating such an army brings.</summary>
-    public long Spoils(IEnumerable<Troop> troops) => troops.Sum(t => (long)t.Count * Get(t.UnitId).Price) / 4;
+    public long Spoils(IEnumerable<Troop> troops) => troops.Sum(t => (long)t.Count * Get(t.UnitId).Price) / 3;
 
     public static int Health(Unit unit, int level) => (int)Math.Round(unit.Health * Grown(level));
 

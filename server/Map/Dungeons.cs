@@ -1,3 +1,4 @@
+using Practice.Catalogues;
 using Practice.Doors;
 using Practice.Heroes;
 using Practice.Saves;
@@ -28,8 +29,9 @@ internal sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Tr
         map.On("Reflection.FullUpdate", (line, _) =>
         {
             var location = locations.Of(line.Hero);
-            if (location.IsDungeon && Array.TrueForAll(location.Bots, b => b.Status == IFigure.Beaten) && _done.Add(line.Hero))
-                line.Send("Reflection.MissionCompleted", new { });
+            if (!location.IsDungeon || !Array.TrueForAll(location.Bots, b => b.Status == IFigure.Beaten) || !_done.Add(line.Hero)) return;
+            Reward(line.Hero, Array.Find(_routes, r => r.LocationId == location.Id)!.Prize);
+            line.Send("Reflection.MissionCompleted", new { reason = location.Id });
         });
         // The client reads its news in the dungeon and connects anew when it has.
         map.Opened += line =>
@@ -53,9 +55,18 @@ internal sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Tr
     private void Enter(Hero hero, Route route)
     {
         var location = locations.Get(route.LocationId);
+        // Whoever pays finds somebody to fight, even right after others have been there.
+        if (!crowd.Heroes(location.Id).Any())
+            foreach (var bot in location.Bots.Where(b => b.Status == IFigure.Beaten)) crowd.SetStatus(bot, IFigure.AtEase);
         var mouth = hero.Own.Of<Mouth>("dungeon");
         (mouth.LocationId, mouth.Id) = (hero.LocationId, hero.CityId);
         travel.Move(hero, location, (location.Start[0], location.Start[1]));
+    }
+
+    private void Reward(Hero hero, Prize prize)
+    {
+        ledger.Give(hero, "gold", prize.Gold, "dungeon");
+        ledger.AddThings(hero, Things.Make(Random.Shared.GetItems(prize.Things, 1)[0], hero.Level));
     }
 
     /// <summary>Back to where the hero went in.</summary>
@@ -101,5 +112,8 @@ internal sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Tr
 
     private sealed record Price(string CurrencyId, int Value);
 
-    private sealed record Route(string Id, string LocationId, int Capacity, int Level, int MaxLevel, int Tier, Price Price, bool IsPersonal);
+    /// <param name="Things">One of them.</param>
+    private sealed record Prize(int Gold, string[] Things);
+
+    private sealed record Route(string Id, string LocationId, int Capacity, int Level, int MaxLevel, int Tier, Price Price, Prize Prize, bool IsPersonal);
 }

@@ -9,7 +9,7 @@ namespace Practice.Map;
 internal sealed class Gathering(MapNode map, Locations locations, Crowd crowd, Ledger ledger, Pulse pulse) : IFeature
 {
     private const int Reach = 3;
-    private const double GrowsAgain = 60;
+    private const double GrowsAgain = 60, ChestComesAgain = 600;
 
     /// <summary>Taken, with the location where it lay.</summary>
     private readonly HashSet<(string Location, string Id)> _taken = [];
@@ -52,7 +52,7 @@ internal sealed class Gathering(MapNode map, Locations locations, Crowd crowd, L
         _taken.Add((location.Id, id));
         Tell(location, find);
         Gathered?.Invoke(hero, find.ResourceId, find.Count);
-        pulse.After(GrowsAgain, () =>
+        pulse.After(find.ModelId == "chest" ? ChestComesAgain : GrowsAgain, () =>
         {
             _taken.Remove((location.Id, id));
             Tell(location, find);

@@ -106,6 +106,8 @@ public class BattleTests
         var (line, copy) = await Open(player);
         server.Command("cast whirlwind 44");
         Assert.Empty((await copy.Until("Battle.Spelled"))["actions"]!.AsArray()); // nobody stands there, and the caster waits for it
+        server.Command("cast lightning enemy"); // or there would be nobody to heal
+        await copy.Until("Battle.Spelled");
         foreach (var (index, spell) in spells.Index())
         {
             Assert.Equal("done", server.Command($"cast {spell}{(index % 2 == 0 ? "" : " enemy")}"));
