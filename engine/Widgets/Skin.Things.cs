@@ -9,7 +9,7 @@ public static partial class Skin
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     private static readonly Dictionary<(Figure, int), Painted> Figures = [], GreyFigures = [];
     private static readonly Dictionary<(Figure, uint, int), Painted> Portraits = [];
-    private static readonly Dictionary<(Figure, uint), Painted> StandingCards = [];
+    private static readonly Dictionary<(Figure, uint, bool), Painted> StandingCards = [];
     private static readonly Dictionary<(Figure, uint, bool), Painted> QueueCards = [];
     private static readonly Dictionary<(int, uint, bool), Painted> Rings = [];
 
@@ -100,13 +100,14 @@ public static partial class Skin
     }, key.Item3, key.Item3) { Spill = 10, TakesTime = true });
 
     /// <summary>The card of a board, as large as the widget.</summary>
-    public static Painted StandingCard(Figure figure, uint team) => Once(StandingCards, (figure, team), static key => new((canvas, w, h) =>
+    /// <param name="atOnce">For screens that are shown only for a moment, whatever it costs them.</param>
+    public static Painted StandingCard(Figure figure, uint team, bool atOnce = false) => Once(StandingCards, (figure, team, atOnce), static key => new((canvas, w, h) =>
     {
         var scale = w / Standee.Width;
         using var card = Standee.Paint(key.Item1, key.Item2, scale * canvas.TotalMatrix.ScaleX);
         using var image = SKImage.FromBitmap(card.Bitmap);
         canvas.DrawImage(image, new SKRect(0, 0, w, h), Smooth);
-    }) { TakesTime = true });
+    }) { TakesTime = !key.Item3 });
 
     /// <summary>What somebody says who is seen above it, on the left or on the right.</summary>
     public static readonly Painted Bubble = MakeBubble(false), BubbleRight = MakeBubble(true);

@@ -52,6 +52,19 @@ public class OverlayTests
     });
 
     [Fact]
+    public void Progress_of_what_nobody_waits_for_covers_nothing() => OnScreen((screen, _) =>
+    {
+        var loader = Project.Get<ILoader>();
+        loader.Enable();
+        loader.Disable();
+        screen.Frames(60);
+        loader.SetText("Laying out the land");
+        loader.SetLoadProgress(.5f);
+        screen.Frames(2);
+        Assert.False(loader.IsShown);
+    });
+
+    [Fact]
     public void An_overlay_called_away_twice_does_not_come_back() => OnScreen((screen, _) =>
     {
         var loader = Project.Get<ILoader>();

@@ -18,6 +18,7 @@ public sealed class Loader : ILoader, IDisposable
     private readonly SceneHost _scenes;
     private Routine? _waiting;
     private double? _waitStartTime;
+    private bool _isWanted;
 
     public Loader(Screen screen, GameLoop loop, SceneHost scenes, Func<IScenesManager> scenesManager)
     {
@@ -41,6 +42,7 @@ public sealed class Loader : ILoader, IDisposable
 
     public void Enable()
     {
+        _isWanted = true;
         if (!_curtain.IsShown) _layout.NextHint();
         SetText(Say("ui.load.scene"));
         SetLoadProgress(0);
@@ -51,20 +53,24 @@ public sealed class Loader : ILoader, IDisposable
         _waiting = _loop.Routines.Run(OfferWayOut());
     }
 
+    /// <summary>Whoever still loads when nobody waits for it any more says so to nobody: it would cover a battle that has begun.</summary>
     public void SetText(string text)
     {
+        if (!_isWanted) return;
         _curtain.Show();
         _layout.Text.Text = text;
     }
 
     public void SetLoadProgress(float value)
     {
+        if (!_isWanted) return;
         _curtain.Show();
         _layout.Progress = value;
     }
 
     public void Disable()
     {
+        _isWanted = false;
         _waiting?.Stop();
         if (_curtain.IsShown) _curtain.FadeOut(DisappearTime);
     }

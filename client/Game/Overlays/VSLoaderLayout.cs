@@ -75,7 +75,7 @@ internal sealed class VSLoaderLayout
             if (profile == null) return;
             _name.Text = Markup.Escape(profile.Name);
             _level.Text = $"{profile.Level} {Say("ratings.header.level")}";
-            _card.Picture = Skin.StandingCard(pictures[profile.Picture], colour);
+            _card.Picture = Skin.StandingCard(pictures[profile.Picture], colour, atOnce: true);
             for (var i = 0; i < Rows.Length; i++) Stats[i].Text = Value(profile, i).ToString();
         }
     }

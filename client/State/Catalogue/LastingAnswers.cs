@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Storage;
 
 namespace QMNet;
 
@@ -6,4 +7,6 @@ namespace QMNet;
 public sealed class LastingAnswers
 {
     public IReadOnlyList<JsonNode?> Races { get; set; } = [];
+    /// <summary>What a storage holds at most.</summary>
+    public Dictionary<(int HeroLevel, int StorageLevel), StorageSettings> StorageSettings { get; } = [];
 }

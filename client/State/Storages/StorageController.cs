@@ -13,13 +13,12 @@ public sealed class StorageController : IStorageController
     private readonly IStuffFactory _stuffFactory;
     private readonly HeroStorage _storages;
     private readonly IRecipesManager _recipesManager;
-    /// <summary>What a level holds never changes, so each is asked for once.</summary>
-    private readonly Dictionary<(int HeroLevel, int StorageLevel), StorageSettings> _settings = [];
+    private readonly LastingAnswers _lasting;
 
     public StorageController(IEventManager em, IStuffFactory stuffFactory, HeroStorage storages, IRecipesManager recipesManager,
-        IContentAwaiter awaiter)
+        IContentAwaiter awaiter, LastingAnswers lasting)
     {
-        (_stuffFactory, _storages, _recipesManager) = (stuffFactory, storages, recipesManager);
+        (_stuffFactory, _storages, _recipesManager, _lasting) = (stuffFactory, storages, recipesManager, lasting);
         awaiter.Ready(RequestAllStorages);
         On("HeroEvents.StorageLevelUpdated", LevelUpdated);
         On("HeroEvents.StorageThingsAdded", ThingsAdded);
@@ -71,9 +70,9 @@ public sealed class StorageController : IStorageController
 
     public void GetStorageSettings(int heroLevel, int storageLevel, Action<StorageSettings> onSuccess, Action<string> onFail)
     {
-        if (_settings.TryGetValue((heroLevel, storageLevel), out var known)) onSuccess(known);
-        else
-            StorageAPI.RequestSettings(heroLevel, storageLevel, settings => onSuccess(_settings[(heroLevel, storageLevel)] = settings), onFail);
+        var levels = (heroLevel, storageLevel);
+        if (_lasting.StorageSettings.TryGetValue(levels, out var known)) onSuccess(known);
+        else StorageAPI.RequestSettings(heroLevel, storageLevel, settings => onSuccess(_lasting.StorageSettings[levels] = settings), onFail);
     }
 
     /// <summary>One that has come by another answer meanwhile is already held by others, and followed.</summary>
