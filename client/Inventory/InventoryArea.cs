@@ -2,6 +2,7 @@ using Autofac;
 using Crafting;
 using Engine.Scenes;
 using Player;
+using Property;
 using Quillmere;
 
 namespace UI.Inventory;
@@ -31,6 +32,9 @@ public sealed class InventoryArea : Area
         storage.Add(new StorageDialog { Id = "storage" });
         storage.Add<StorageConnector>();
         storage.Add<CraftingConnector>();
+        var property = root.Add("property");
+        property.Add<ConfirmDialog>();
+        property.Add(new PropertyDialog { Id = "property" });
         root.Add("enhancing").Add(new EnhancementDialog { Id = "enhance" });
         root.Add("breaking down").Add(new DisassembleForesightDialog { Id = "disassemble" });
         root.Add("broken down").Add(new DisassembleResultDialog { Id = "disassembled" });

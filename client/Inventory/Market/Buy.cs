@@ -51,9 +51,7 @@ public sealed class Buy : UIDialog
         else if (Objection(lot) is { } objection) _warningMessage.Show(objection);
         else
         {
-            var name = Markup.Escape(lot.Item.Name.TrimExt());
-            if (lot.Item is ResourceItem) name = $"{name} ×{ResourceHolderFormat.PriceFormat(lot.Item.Value)}";
-            var message = Say("shop.confirm.message").Fill(name, ResourceUtils.GetPriceFormat(lot.Currency, lot.Price));
+            var message = Say("shop.confirm.message").Fill(lot.Title, ResourceUtils.GetPriceFormat(lot.Currency, lot.Price));
             _confirmDialog.Show(Say("shop.confirm.header"), message + Selected.Caution, Say("shop.confirm.ok"), () => ProceedPurchase(lot));
         }
     }

@@ -12,4 +12,7 @@ public sealed record LotInfo(string Id, long Price, string Currency, IItem Item,
 
     /// <summary>Never while nobody knows how long offers last.</summary>
     public bool IsExpired => PremiumAPI.LotTimeout > 0 && (DateTime.UtcNow - TradeTime.ToUniversalTime()).TotalMilliseconds > PremiumAPI.LotTimeout;
+
+    /// <summary>What is offered, and how much of it, for a text.</summary>
+    public string Title => Engine.Widgets.Markup.Escape(Item.Name.TrimExt()) + (Item is ResourceItem ? $" ×{ResourceHolderFormat.PriceFormat(Item.Value)}" : "");
 }

@@ -7,6 +7,9 @@ public sealed class HeroStorage
 {
     private readonly OrderedDictionary<string, StorageState> _storages = [];
 
+    /// <summary>In the order in which they became known.</summary>
+    public IEnumerable<StorageState> All => _storages.Values;
+
     /// <summary>Those that hold something, the fullest first.</summary>
     public IEnumerable<string> StorageList => _storages.Values.Where(s => s.GetItemCount() > 0).OrderByDescending(s => s.GetItemCount()).Select(s => s.id);
 

@@ -52,7 +52,8 @@ public sealed class LevelFilter : Pile
     }
 
     public int GetMinLevel() => (int)_levelFilterSlider.Low;
-    public int GetMaxLevel() => (int)_levelFilterSlider.Value;
+    /// <summary>0 for no limits at all: with both knobs at their ends, things beyond them are not left out.</summary>
+    public int GetMaxLevel() => GetMinLevel() == Lowest && (int)_levelFilterSlider.Value == Highest ? 0 : (int)_levelFilterSlider.Value;
 
     public void Clear()
     {
@@ -60,7 +61,7 @@ public sealed class LevelFilter : Pile
         Write();
     }
 
-    private void Write() => _text.Text = $"{GetMinLevel()} - {GetMaxLevel()}";
+    private void Write() => _text.Text = $"{GetMinLevel()} - {(int)_levelFilterSlider.Value}";
 }
 
 /// <summary>One place where things are worn, from a list.</summary>

@@ -13,7 +13,7 @@ namespace UI;
 /// </summary>
 public sealed class ItemStorageWithBlock(IResourceManager resourceManager, IStuffFactory stuffFactory) : ItemStorage(resourceManager)
 {
-    private static readonly CardMark OnMarket = new("price-tag"), Expired = new("price-tag", Tone.Bad), InCraft = new("anvil", 0xB8C8DC);
+    internal static readonly CardMark OnMarket = new("price-tag"), Expired = new("price-tag", Tone.Bad), InCraft = new("anvil", 0xB8C8DC);
 
     private readonly List<SellableItem> _blocks = [], _crafts = [];
     private readonly IResourceManager _resourceManager = resourceManager;
