@@ -1,8 +1,10 @@
 using System.ComponentModel;
 using Engine.Loop;
+using Engine.Painting;
 using Engine.Widgets;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -12,7 +14,7 @@ namespace Engine;
 /// </summary>
 public sealed class GameWindow : Game
 {
-    private const int LeastWidth = 960, LeastHeight = 540;
+    private const int LeastWidth = 960, LeastHeight = 540, IconSize = 64;
     /// <summary>No frame takes as long, so the machine was asleep.</summary>
     private static readonly TimeSpan Sleep = TimeSpan.FromSeconds(10);
     /// <summary>After the player has done something the interface moves a little by itself.</summary>
@@ -95,6 +97,8 @@ public sealed class GameWindow : Game
         SdlWindow.Watch();
         SdlWindow.SetMinimumSize(Window.Handle, LeastWidth, LeastHeight);
         SdlWindow.KeepScreenAwake();
+        using var icon = PaintIcon();
+        SdlWindow.SetIcon(Window.Handle, icon);
     }
 
     protected override void Update(GameTime time)
@@ -159,6 +163,18 @@ public sealed class GameWindow : Game
         args.Cancel = closing.Cancel;
         base.OnExiting(sender, args);
     }
+
+    /// <summary>A golden tower on a dark shield, for the task bar and the title.</summary>
+    private static SKBitmap PaintIcon() => Bitmaps.New(IconSize, IconSize, canvas =>
+    {
+        using var ground = new SKPaint { Color = new(0xFF2B2118), IsAntialias = true };
+        using var gold = new SKPaint { Color = new(0xFFFFD98A), IsAntialias = true };
+        canvas.DrawRoundRect(0, 0, IconSize, IconSize, IconSize / 6f, IconSize / 6f, ground);
+        canvas.Translate(IconSize * .1f, IconSize * .1f);
+        canvas.Scale(IconSize * .8f / Icons.Size);
+        using var tower = Icons.Get("white-tower");
+        canvas.DrawPath(tower, gold);
+    });
 
     private void Rest()
     {

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -35,6 +36,15 @@ internal static unsafe class SdlWindow
 
     public static void SetMinimumSize(nint window, int width, int height) =>
         ((delegate* unmanaged[Cdecl]<nint, int, int, void>)Sdl.Find("SDL_SetWindowMinimumSize"))(window, width, height);
+
+    public static void SetIcon(nint window, SKBitmap icon)
+    {
+        // The library keeps a copy of its own.
+        var surface = ((delegate* unmanaged[Cdecl]<nint, int, int, int, int, uint, uint, uint, uint, nint>)Sdl.Find("SDL_CreateRGBSurfaceFrom"))
+            (icon.GetPixels(), icon.Width, icon.Height, 32, icon.RowBytes, 0xFF, 0xFF00, 0xFF0000, 0xFF000000);
+        ((delegate* unmanaged[Cdecl]<nint, nint, void>)Sdl.Find("SDL_SetWindowIcon"))(window, surface);
+        ((delegate* unmanaged[Cdecl]<nint, void>)Sdl.Find("SDL_FreeSurface"))(surface);
+    }
 
     public static void KeepScreenAwake() => ((delegate* unmanaged[Cdecl]<void>)Sdl.Find("SDL_DisableScreenSaver"))();
 
