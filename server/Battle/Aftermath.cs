@@ -15,8 +15,8 @@ internal sealed class Aftermath(
     private const int Rest = 8, BotRest = 60;
     private const double LootChance = .4;
 
-    /// <summary>A player's hero has fought somebody, and was beaten or not.</summary>
-    public event Action<Hero, IFigure, bool>? Settled;
+    /// <summary>A player's hero has fought somebody, and has won or not; null when nobody has.</summary>
+    public event Action<Hero, IFigure, bool?>? Settled;
 
     /// <summary>Grows more slowly than what a level takes: three victories are worth the second level, four or five each of the next.</summary>
     public static long Experience(IFigure beaten) => 20 + 20 * beaten.Level;
@@ -81,7 +81,7 @@ internal sealed class Aftermath(
         if (loot.Length > 0) ledger.AddThings(hero, loot);
         if (experience > 0) ledger.AddExperience(hero, experience);
         bus.Send(hero, "HeroEvents.BattleFinished");
-        if (!isDuel) Settled?.Invoke(hero, other.Leader, isBeaten);
+        if (!isDuel) Settled?.Invoke(hero, other.Leader, winner == null ? null : !isBeaten);
     }
 
     private void Rise(IFigure figure)

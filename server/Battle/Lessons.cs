@@ -24,7 +24,7 @@ internal sealed class Lessons(Aftermath aftermath, BattleNode node, MapNode map,
         {
             if (map.Of(line.Hero) == null && _waiting.TryGetValue(line.Hero, out var bot) && bot.Status == IFigure.AtEase) Dismiss(line.Hero);
         };
-        aftermath.Settled += Learn;
+        aftermath.Settled += (hero, other, hasWon) => Learn(hero, other, hasWon == false);
         node.Closed += line => Leave(line.Hero);
     }
 

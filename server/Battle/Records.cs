@@ -14,12 +14,12 @@ internal sealed class Records(Store store, Aftermath aftermath) : IFeature
 
     public void Open(Entrance entrance)
     {
-        aftermath.Settled += (hero, other, isBeaten) =>
+        aftermath.Settled += (hero, other, hasWon) =>
         {
             if (other is not Hero) return;
             var record = Of(hero);
             record.Battles++;
-            if (!isBeaten) record.Wins++;
+            if (hasWon == true) record.Wins++;
         };
         entrance.Get("/statistics/users/{owner}/heroes/{played}", call => Tell(call.Route("owner"), call.Route("played")));
     }

@@ -9,9 +9,9 @@ internal sealed class Feats(Teller teller, Aftermath aftermath, Gathering gather
 {
     public void Open(Entrance entrance)
     {
-        aftermath.Settled += (hero, other, isBeaten) =>
+        aftermath.Settled += (hero, other, hasWon) =>
         {
-            if (other is Bot bot && !isBeaten) teller.Count(hero, "defeat", bot.TemplateId);
+            if (hasWon == true && other is Bot bot) teller.Count(hero, "defeat", bot.TemplateId);
         };
         gathering.Gathered += (hero, resource, count) => teller.Count(hero, "gather", resource, count);
         places.Entered += (hero, place) => teller.Count(hero, "enter", place);

@@ -8,7 +8,9 @@ using QMNet;
 
 namespace UI.Quests;
 
-/// <summary>The hero's own quests in the journal. They are fetched once, as soon as they can be read; then the server tells what changes.</summary>
+/// <summary>
+/// The hero's own quests in the journal. They are fetched once, as soon as they can be read; then the server tells what changes.
+/// </summary>
 public sealed class QuestTabsManager : UIComponent
 {
     private IHeroQuests _heroQuests = null!;
@@ -16,6 +18,7 @@ public sealed class QuestTabsManager : UIComponent
     private PictureTable _pictures = null!;
     private ItemRenderer _renderer = null!;
     private Routine? _clock;
+    private bool _hasFailed;
 
     public TakenQuest Quests { get; private set; } = null!;
 
@@ -23,6 +26,7 @@ public sealed class QuestTabsManager : UIComponent
 
     internal void Enter()
     {
+        if (_hasFailed) UpdateQuests();
         Quests.Show();
         _clock = Run(Count());
     }
@@ -50,8 +54,15 @@ public sealed class QuestTabsManager : UIComponent
         contentAwaiter.Ready(() => { if (IsAlive) UpdateQuests(); });
     }
 
-    private void UpdateQuests() =>
-        QuestsAPI.RefreshTakenQuests(() => { if (IsAlive) SetQuestActive(); }, _heroQuests, error => _notifier.Notify(SayFailure(error)));
+    private void UpdateQuests()
+    {
+        _hasFailed = false;
+        QuestsAPI.RefreshTakenQuests(() => { if (IsAlive) SetQuestActive(); }, _heroQuests, error =>
+        {
+            _hasFailed = true; // whoever opens the journal tries again
+            _notifier.Notify(SayFailure(error));
+        });
+    }
 
     /// <summary>The player's choice stays, unless that quest has ended elsewhere.</summary>
     private void SetQuestActive()
