@@ -116,8 +116,8 @@ public class MapTests
         var map = (await player.EnterMap()).Map;
         await map.Send("""{"$type":"Reflection.Scout","id":"peasant-3"}""");
         var report = await map.Next("Reflection.Scouted");
-        // 12 peasants for 12 each are worth 36, which is nearer to 10 than to 100.
-        Assert.Equal(("1", "450", "11"), ($"{report["gold"]}", $"{report["strength"]}", $"{report["mana"]}"));
-        Assert.Equal(["7", "5"], report["army"]!.AsArray().Select(t => $"{t!["count"]}"));
+        // 17 peasants for 12 each are worth 68, which is nearer to 100 than to 10.
+        Assert.Equal(("2", "450", "11"), ($"{report["gold"]}", $"{report["strength"]}", $"{report["mana"]}"));
+        Assert.Equal(["10", "7"], report["army"]!.AsArray().Select(t => $"{t!["count"]}"));
     }
 }
