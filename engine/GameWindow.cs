@@ -19,14 +19,14 @@ public sealed class GameWindow : Game
     private static readonly TimeSpan Sleep = TimeSpan.FromSeconds(10);
     /// <summary>After the player has done something the interface moves a little by itself.</summary>
     private const double AfterInput = 0.5;
-    /// <summary>Milliseconds; what a frame takes beyond them keeps the player waiting.</summary>
-    private const long UsualFrame = 20;
+    /// <summary>Seconds; what a frame takes beyond them keeps the player waiting.</summary>
+    private const double UsualFrame = .02;
 
     private readonly GraphicsDeviceManager _graphics;
     private readonly FrameClock _clock = new();
     private Project _project = null!;
     private bool _spoiled, _hasNapped;
-    private long _begun;
+    private double _ahead;
 
     public GameWindow(Project project, string title = "")
     {
@@ -50,6 +50,9 @@ public sealed class GameWindow : Game
 
     /// <summary>The interface; there from the first frame on.</summary>
     public Screen Screen { get; private set; } = null!;
+
+    /// <summary>Seconds that passed for the player in all that was shown: it goes on when another project begins.</summary>
+    public double Now => _ahead + _project.Loop.RealNow;
 
     /// <summary>A frame takes this long, whatever the real clock says: so tests are quick and always alike.</summary>
     public TimeSpan? Step { get; set; }
@@ -77,6 +80,7 @@ public sealed class GameWindow : Game
     /// <summary>Shows this project from now on.</summary>
     public void Play(Project project)
     {
+        if (_project != null) _ahead = Now - project.Loop.RealNow;
         _project = project;
         project.Window = this;
         project.Loop.Install();
@@ -104,7 +108,6 @@ public sealed class GameWindow : Game
     protected override void Update(GameTime time)
     {
         base.Update(time);
-        _begun = Screen.Input.Device.Now;
         var loop = _project.Loop;
         var passed = Step ?? _clock.Next();
         if (_hasNapped) passed = loop.CatchUp(passed);
@@ -115,6 +118,8 @@ public sealed class GameWindow : Game
             _project.Scenes.Pause(true);
             _project.Scenes.Pause(false);
         }
+        var late = passed.TotalSeconds - Math.Max(UsualFrame, 1.0 / (loop.FrameLimit ?? int.MaxValue));
+        if (late > 0 && !_hasNapped) Pressable.Hesitated(late);
         loop.Advance(passed);
         if (Screen.Desktop.HasChanged) loop.Redraw.Request();
         if (loop.Redraw.Take(loop.RealNow)) return;
@@ -178,8 +183,6 @@ public sealed class GameWindow : Game
 
     private void Rest()
     {
-        var late = Screen.Input.Device.Now - _begun - UsualFrame;
-        if (late > 0) Pressable.Hesitated(late);
         if (Step != null) return;
         var (left, nap) = (_clock.UntilNext(_project.Loop.FrameLimit), _project.Loop.BeginNap());
         _hasNapped = nap > left;

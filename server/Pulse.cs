@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Practice.Saves;
 
 namespace Practice;
@@ -12,32 +13,35 @@ internal sealed class Pulse(Store store, PracticeOptions options) : IService
 
     private readonly PriorityQueue<Action, long> _due = new();
     private readonly SemaphoreSlim _sooner = new(0);
+    private readonly Stopwatch _running = Stopwatch.StartNew();
+
+    private long Now => _running.ElapsedMilliseconds;
 
     public void After(double seconds, Action action) => AfterReal(seconds / options.Pace, action);
 
     /// <summary>For what waits for players: they are no quicker in a world that hurries.</summary>
     public void AfterReal(double seconds, Action action)
     {
-        var time = Environment.TickCount64 + (long)(seconds * 1000);
+        var time = Now + (long)(seconds * 1000);
         if (!_due.TryPeek(out _, out var next) || time < next) _sooner.Release();
         _due.Enqueue(action, time);
     }
 
     public async Task Run(CancellationToken end)
     {
-        var saved = Environment.TickCount64;
+        var saved = Now;
         while (!end.IsCancellationRequested)
         {
             long pause;
             lock (store.Gate)
             {
-                while (_due.TryPeek(out _, out var time) && time <= Environment.TickCount64) Try(_due.Dequeue());
-                if (Environment.TickCount64 - saved >= SaveEvery)
+                while (_due.TryPeek(out _, out var time) && time <= Now) Try(_due.Dequeue());
+                if (Now - saved >= SaveEvery)
                 {
                     Try(store.SaveTouched);
-                    saved = Environment.TickCount64;
+                    saved = Now;
                 }
-                pause = _due.TryPeek(out _, out var next) ? next - Environment.TickCount64 : SaveEvery;
+                pause = _due.TryPeek(out _, out var next) ? next - Now : SaveEvery;
             }
             try
             {

@@ -19,8 +19,6 @@ public sealed class TestScreen
     /// <summary>So many pass as fast as they can before a click waits in real time.</summary>
     private const int QuickFrames = 150;
     private static readonly TimeSpan MostForClick = TimeSpan.FromSeconds(30);
-    /// <summary>Milliseconds between two clicks that nobody takes for a double one.</summary>
-    private const long Thought = 1000;
     private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(20);
 
     private static readonly Lazy<BlockingCollection<Action<TestScreen>>> Turns = new(Start);
@@ -65,7 +63,6 @@ public sealed class TestScreen
     /// <summary>Time passes. Only the last frame is painted, since nobody looks at the others.</summary>
     public void Frames(int count = 1)
     {
-        _hands.Now += count * (long)Step.TotalMilliseconds;
         for (var i = 1; i < count; i++) _project.Loop.Advance(Step);
         _project.Loop.Redraw.Request();
         RunFrame();
@@ -80,19 +77,11 @@ public sealed class TestScreen
     /// <summary>Lets the game live until something has happened that other threads or programs take part in.</summary>
     public void Until(Func<bool> happened, string what) => Until(happened, () => what, null);
 
-    private void Until(Func<bool> happened, Func<string> what, TimeSpan? longest)
+    private void Until(Func<bool> happened, Func<string> what, TimeSpan? longest) => Patience.Until(happened, what, longest, passed =>
     {
-        try
-        {
-            Patience.Until(happened, what, longest, passed =>
-            {
-                Window.Step = passed;
-                _hands.Now += (long)passed.TotalMilliseconds;
-                RunFrame();
-            });
-        }
-        finally { Window.Step = Step; }
-    }
+        Window.Step = passed;
+        RunFrame();
+    });
 
     /// <summary>Ends when all is painted in that size: the system gives it in its own time, and the interface waits until it has come to rest.</summary>
     public void Resize(int width, int height)
@@ -129,18 +118,18 @@ public sealed class TestScreen
     public void ClickAgain(Point pixel) => Pull(pixel, pixel, PointerButton.Left);
 
     /// <summary>The game will take so many milliseconds for its next frame.</summary>
-    public void Delay(long milliseconds) => _hands.Delay = milliseconds;
+    public void Delay(long milliseconds) => Window.Step = Step + TimeSpan.FromMilliseconds(milliseconds);
 
     public void Drag(Point from, Point to, PointerButton button = PointerButton.Left)
     {
-        _hands.Now += Thought;
+        Pressable.BeginAnew();
         Pull(from, to, button);
     }
 
     /// <summary>Does something while the left button is held there.</summary>
     public void Hold(Point pixel, Action meanwhile)
     {
-        _hands.Now += Thought;
+        Pressable.BeginAnew();
         Point(pixel);
         _hands.Buttons[(int)PointerButton.Left] = true;
         Frames();
@@ -166,7 +155,7 @@ public sealed class TestScreen
 
     public void Press(params Keys[] together)
     {
-        _hands.Now += Thought;
+        Pressable.BeginAnew();
         foreach (var key in together) _hands.Keys[(int)key] = true;
         Frames();
         Array.Clear(_hands.Keys);
@@ -205,7 +194,7 @@ public sealed class TestScreen
     {
         Window.IsWatched = _isResizing;
         try { Window.RunOneFrame(); }
-        finally { Window.IsWatched = true; }
+        finally { (Window.IsWatched, Window.Step) = (true, Step); }
     }
 
     private void Take(Action<TestScreen> test)
@@ -239,15 +228,11 @@ public sealed class TestScreen
         public readonly bool[] Buttons = new bool[3], Keys = new bool[256];
         public Point Pointer;
         public int Wheel;
-        public long Delay;
 
-        /// <summary>Passes with the frames, and between the clicks: however quick or busy the machine is.</summary>
-        public long Now { get; set; }
         public string Clipboard { get; set; } = "";
 
         public void Read(InputState state)
         {
-            (Now, Delay) = (Now + Delay, 0);
             (state.Pointer, state.Wheel) = (Pointer, Wheel);
             Buttons.CopyTo(state.Buttons, 0);
             Keys.CopyTo(state.Keys, 0);

@@ -29,6 +29,9 @@ public sealed class Routines(Func<double> now, Action<Exception> report)
 {
     private readonly List<Routine> _frame = [], _fixed = [];
 
+    /// <summary>The game time by which they wait.</summary>
+    public double Now => now();
+
     /// <summary>
     /// The first part runs at once, the rest with the given pace. The routine ends early when
     /// <paramref name="lives"/> turns false, and when it throws, which is reported.

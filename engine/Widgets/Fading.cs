@@ -11,11 +11,11 @@ namespace Engine.Widgets;
 /// </summary>
 internal static class Fading
 {
-    /// <summary>Milliseconds after which nothing seems to fade any more.</summary>
-    private const int LongestUnused = 2000;
+    /// <summary>Seconds after which nothing seems to fade any more.</summary>
+    private const double LongestUnused = 2;
 
     private static RenderTarget2D? _sheet;
-    private static long _used;
+    private static double _used;
     private static bool _isDrawing;
 
     public static bool Needs(Widget widget) => !_isDrawing && widget.Opacity is > 0 and < 1 && widget is Container { Widgets.Count: > 0 };
@@ -23,7 +23,7 @@ internal static class Fading
     /// <summary>A picture of the whole window is much to keep for nothing.</summary>
     public static void Tidy()
     {
-        if (_sheet == null || Sheets.Now - _used < LongestUnused) return;
+        if (_sheet == null || Screen.Now - _used < LongestUnused) return;
         _sheet.Dispose();
         _sheet = null;
     }
@@ -37,7 +37,7 @@ internal static class Fading
             _sheet?.Dispose();
             _sheet = new(device, view.Width, view.Height);
         }
-        _used = Sheets.Now;
+        _used = Screen.Now;
         var (seen, opacity, around) = (context.Scissor, widget.Opacity, context.Opacity);
         // Only the widget's own place: a name on the map would else cost as much as the whole map.
         var place = Rectangle.Intersect(seen, context.AreaOf(widget));

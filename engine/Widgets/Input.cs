@@ -20,8 +20,6 @@ public interface IInputDevice
 {
     /// <summary>Fills in everything; presses that came and went since the last call count as held once.</summary>
     void Read(InputState state);
-    /// <summary>Milliseconds as the player's hands live them; by it a double click is known.</summary>
-    long Now => Environment.TickCount64;
     string Clipboard { get; set; }
 }
 
@@ -37,7 +35,6 @@ public sealed class Input
     internal Input(IInputDevice device)
     {
         Device = device;
-        Pressable.Clock = () => Device.Now;
         MyraEnvironment.MouseInfoGetter = () =>
         {
             // Only the left button: the library would press buttons with the others too.

@@ -22,7 +22,7 @@ internal static class Pen
     /// <summary>Draws a picture that reaches so many pixels over the left and upper edge of its place.</summary>
     public static void Put(this RenderContext context, Piece piece, Rectangle place, int spill, bool wide, bool high, Color colour)
     {
-        piece.Seen = Sheets.Now;
+        piece.Seen = Screen.Now;
         var all = context.Transform;
         var corner = all.Apply(new Vector2(place.X, place.Y));
         if (context.IsPlain())

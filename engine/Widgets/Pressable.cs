@@ -11,7 +11,8 @@ namespace Engine.Widgets;
 /// </summary>
 public abstract class Pressable : Widget, IKeyed
 {
-    private const int DoubleClick = 350, SamePlace = 8;
+    private const double DoubleClick = .35;
+    private const int SamePlace = 8;
     private readonly SingleItemLayout<Widget> _layout;
     private bool _isPressed;
 
@@ -20,30 +21,27 @@ public abstract class Pressable : Widget, IKeyed
     /// <summary>Any of them was clicked; for the sound.</summary>
     public static event Action<Pressable>? Clicked;
 
-    /// <summary>That of the hands.</summary>
-    internal static Func<long> Clock { get; set; } = () => Environment.TickCount64;
-
     /// <summary>When the last of them was clicked.</summary>
-    private static long _clicked = long.MinValue / 2;
+    private static double _clicked = double.NegativeInfinity;
     /// <summary>The last click on anything, grounds too.</summary>
-    private static (long When, Point Where) _touched = (_clicked, default);
+    private static (double When, Point Where) _touched = (_clicked, default);
 
     /// <summary>A click that comes now may be the second half of a double one, which was not meant for what has just appeared.</summary>
-    public static bool MayDouble => Clock() - _clicked < DoubleClick;
+    public static bool MayDouble => Screen.Now - _clicked < DoubleClick;
 
     /// <summary>Whether a touch there would be the second half of a double click: what it hits may have come in between.</summary>
-    public static bool IsDoubled(Point pixel) => Clock() - _touched.When < DoubleClick
+    public static bool IsDoubled(Point pixel) => Screen.Now - _touched.When < DoubleClick
         && Math.Max(Math.Abs(pixel.X - _touched.Where.X), Math.Abs(pixel.Y - _touched.Where.Y)) < SamePlace;
 
     /// <summary>While the game is busy no time passes for the fingers: what a large window takes to appear must not part the halves of a click.</summary>
-    internal static void Hesitated(long milliseconds)
+    internal static void Hesitated(double seconds)
     {
-        var now = Clock();
-        _clicked = Later(_clicked);
-        _touched.When = Later(_touched.When);
-
-        long Later(long click) => now - click < DoubleClick + milliseconds ? Math.Min(click + milliseconds, now) : click;
+        _clicked += seconds;
+        _touched.When += seconds;
     }
+
+    /// <summary>Whatever is clicked next is no second half of a double click, however little time has passed.</summary>
+    public static void BeginAnew() => _clicked = _touched.When = double.NegativeInfinity;
 
     public event Action? Click;
     /// <summary>The other mouse button went down on it.</summary>
@@ -86,7 +84,7 @@ public abstract class Pressable : Widget, IKeyed
         if (IsGround && MayDouble) return;
         var place = Desktop?.MousePosition ?? default;
         if (IsSingle && IsDoubled(place)) return;
-        _touched = (Clock(), place);
+        _touched = (Screen.Now, place);
         if (!IsGround)
         {
             _clicked = _touched.When;

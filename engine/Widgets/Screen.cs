@@ -17,14 +17,16 @@ public enum ScreenLayer { Scene, Hud, Dialogs, Popups, Notices, Loading, BattleL
 public sealed class Screen : IDisposable
 {
     /// <summary>While the player pulls at the edge of the window everything is only stretched, then painted anew.</summary>
-    private const int RestBeforePainting = 150;
+    private const double RestBeforePainting = .15;
 
     private readonly GraphicsDevice _device;
     private readonly Panel[] _layers;
-    private long _resized;
+    private static Func<double> _clock = () => 0;
+    private double _resized;
 
-    public Screen(Game game)
+    public Screen(GameWindow game)
     {
+        _clock = () => game.Now;
         _device = game.GraphicsDevice;
         Skin.Prepare();
         MyraEnvironment.Game = game;
@@ -43,6 +45,9 @@ public sealed class Screen : IDisposable
         Resize();
         Paint();
     }
+
+    /// <summary>Seconds as the loop counts them for the player, see <see cref="GameWindow.Now"/>.</summary>
+    internal static double Now => _clock();
 
     public GameDesktop Desktop { get; }
     public Input Input { get; }
@@ -66,13 +71,13 @@ public sealed class Screen : IDisposable
     public void Resize()
     {
         Desktop.Scale = new(GameDesktop.ScaleFor(_device.Viewport.Width, _device.Viewport.Height));
-        _resized = Environment.TickCount64;
+        _resized = Now;
     }
 
     /// <summary>Handles input and draws, over whatever the world has drawn.</summary>
     public void Render()
     {
-        if (!IsSharp && Environment.TickCount64 - _resized > RestBeforePainting) Paint();
+        if (!IsSharp && Now - _resized > RestBeforePainting) Paint();
         Sheets.NextFrame();
         Input.PollIfStale();
         Keyboard.PassTab();

@@ -11,8 +11,8 @@ internal sealed class Piece(Texture2D texture, Rectangle area)
 {
     public readonly Texture2D Texture = texture;
     public readonly Rectangle Area = area;
-    /// <summary>When it was drawn last, see <see cref="Sheets.Now"/>.</summary>
-    public long Seen;
+    /// <summary>When it was drawn last, see <see cref="Screen.Now"/>.</summary>
+    public double Seen;
 }
 
 /// <summary>
@@ -22,8 +22,8 @@ internal sealed class Piece(Texture2D texture, Rectangle area)
 internal static class Sheets
 {
     private const int MostPages = 4, FramesBetweenEmptyings = 600;
-    /// <summary>In milliseconds, not in frames: of a window at rest there is one a second.</summary>
-    private const int LongestUnseen = 20_000;
+    /// <summary>In seconds, not in frames: of a window at rest there is one a second.</summary>
+    private const double LongestUnseen = 20;
 
     private static readonly List<Texture2D> Pages = [];
     private static readonly List<Piece> Large = [];
@@ -38,8 +38,6 @@ internal static class Sheets
     /// <summary>Grows when the fonts were made anew; whoever keeps one asks again.</summary>
     public static int Edition { get; private set; }
     public static long Frame { get; private set; }
-    /// <summary>When this frame began, in milliseconds.</summary>
-    public static long Now { get; private set; }
     /// <summary>Something was not drawn in this frame since it is still being painted.</summary>
     public static bool Awaits { get; set; }
 
@@ -57,11 +55,10 @@ internal static class Sheets
         Frame++;
         Awaits = false;
         if (_full) Empty();
-        Now = Environment.TickCount64;
         Fading.Tidy();
         for (var i = Large.Count - 1; i >= 0; i--)
         {
-            if (Now - Large[i].Seen < LongestUnseen) continue;
+            if (Screen.Now - Large[i].Seen < LongestUnseen) continue;
             Large[i].Texture.Dispose();
             Large.RemoveAt(i);
         }
@@ -72,7 +69,7 @@ internal static class Sheets
         Piece piece;
         if (bitmap.Width * bitmap.Height > Side * Side / 16 || bitmap.Width > Side / 2)
         {
-            Large.Add(piece = new(Textures.From(Device, bitmap), new(0, 0, bitmap.Width, bitmap.Height)) { Seen = Now });
+            Large.Add(piece = new(Textures.From(Device, bitmap), new(0, 0, bitmap.Width, bitmap.Height)) { Seen = Screen.Now });
             return piece;
         }
         // An empty line around each picture, since scaled ones touch their neighbours.

@@ -7,7 +7,8 @@ namespace Engine.Widgets;
 /// <summary>Explains what the pointer rests on. Widgets get their tip with <see cref="Ui.Tip{T}(T, string)"/>.</summary>
 public sealed class Tips
 {
-    private const int Delay = 400, Away = 14;
+    private const double Delay = .4;
+    private const int Away = 14;
     /// <summary>Of what stands in the outer thirds of the screen, a tip leans towards the middle by this part of its width.</summary>
     private const float Outer = .33f, Lean = .25f;
     private static readonly ConditionalWeakTable<Widget, Func<Widget?>> All = [];
@@ -16,7 +17,8 @@ public sealed class Tips
     private readonly Panel _layer;
     private Widget? _over, _shown;
     private Point _pointer;
-    private long _since;
+    /// <summary>When the pointer came to rest on what has no tip yet.</summary>
+    private double? _since;
 
     internal Tips(GameDesktop desktop, Panel layer) => (_desktop, _layer) = (desktop, layer);
 
@@ -32,7 +34,7 @@ public sealed class Tips
     public void Hide()
     {
         if (_shown != null) _layer.Widgets.Remove(_shown);
-        (_shown, _since) = (null, 0);
+        (_shown, _since) = (null, null);
     }
 
     internal static void Set(Widget widget, Func<Widget?> make) => All.AddOrUpdate(widget, make);
@@ -51,11 +53,11 @@ public sealed class Tips
                 Hide();
                 _over = over;
             }
-            if (_shown == null) _since = Environment.TickCount64;
+            if (_shown == null) _since = Screen.Now;
         }
         if (_shown != null && _over != null && !IsPointedAt(_over)) Hide();
-        if (_over == null || _shown != null || _since == 0 || Environment.TickCount64 - _since < Delay || !IsPointedAt(_over)) return;
-        _since = 0;
+        if (_over == null || _shown != null || !(Screen.Now - _since >= Delay) || !IsPointedAt(_over)) return;
+        _since = null;
         if (!All.TryGetValue(_over, out var make) || make() is not { } tip) return;
         _layer.Widgets.Add(_shown = tip);
         Place(tip, PlaceOf(_over));

@@ -170,7 +170,7 @@ public class HudTests
             Assert.False(mark.Visible);
             UIManager.GetComponent<UIToggler>()!.Disable();
             tab.Count = 37;
-            for (var end = Environment.TickCount64 + 100; Environment.TickCount64 < end; screen.Frames()) Assert.Equal(0, mark.Top);
+            for (var i = 0; i < 50; i++, screen.Frames()) Assert.Equal(0, mark.Top);
             UIManager.GetComponent<UIToggler>()!.Enable();
             screen.Until(() => mark.Top < 0, "the mark hops");
             tab.SetState(isGood: false);

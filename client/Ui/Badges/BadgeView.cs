@@ -60,7 +60,7 @@ public sealed class BadgeView : IDisposable
         }
         for (var hops = 0; hops < Hops && _badge.GetTotalCount(true) > 0; hops++)
         {
-            for (var start = Environment.TickCount64; (Environment.TickCount64 - start) / 1000f / HopTime is < 1 and var k;)
+            for (var start = _routines.Now; (float)(_routines.Now - start) / HopTime is < 1 and var k;)
             {
                 _mark.Top = -(int)MathF.Round(HopHeight * MathF.Abs(MathF.Sin(k * 2 * MathF.PI)) * (1 - k / 2));
                 yield return null;
