@@ -92,6 +92,19 @@ public class TalkTests
             Read(screen, "A hundred years old", "mended my fence");
             screen.Until(() => Service<IHeroQuests>().GetQuestsCount() == 0, "the story ends");
             Assert.False(Has(screen, "hud.quest"));
+
+            // The next story comes after a while, which is counted down.
+            UIManager.Close(); // the story has brought a new level
+            UIManager.GetComponent<AvailableQuestsDialog>()!.OpenFor("elf", "lirael", () => { });
+            screen.Until(() => Has(screen, "offer.bell"), "she will have something");
+            var offer = screen.Get<GameButton>("offer.bell");
+            Assert.False(offer.Enabled);
+            var before = offer.Label!.Text;
+            Assert.StartsWith("The Bell Under the Lake (in ", before);
+            screen.Frames(110);
+            Assert.NotEqual(before, offer.Label.Text);
+            screen.Frames(60 * 50);
+            screen.Until(() => Has(screen, "offer.kettle"), "all that there is for the hero is listed anew");
         });
     }
 
