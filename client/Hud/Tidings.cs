@@ -1,56 +1,63 @@
-using System.Text.Json.Nodes;
+using System.Collections;
+using Engine.Loop;
 using Engine.Painting;
 using Engine.Scenes;
 using Engine.Widgets;
 using Player;
 using QMAudio;
-using QMNet;
-using QMResources;
 using static Engine.Widgets.Ui;
 
 namespace UI;
 
-/// <summary>Tells of things that have come into the bag, and of all that lay in a chest.</summary>
-public sealed class Tidings : Component
+/// <summary>Tells of things that have come into the bag, but for those that the player has just seen as a reward.</summary>
+public sealed class Tidings : UIComponent
 {
     private const int MostCards = 6, Card = 54;
+    /// <summary>Seconds. What a thing is the reward for may be told a little after it.</summary>
+    private const float Patience = .4f;
 
-    private readonly List<(string Name, Func<ItemCard, ItemCard> Draw)> _finds = [];
+    private readonly List<Equipment> _things = [];
+    /// <summary>Shown as rewards, and still to come into the bag.</summary>
+    private readonly List<string> _known = [];
     private Notifier _notifier = null!;
     private ItemRenderer _renderer = null!;
+    private Routines _routines = null!;
 
-    private void Initialize(Notifier notifier, ItemRenderer renderer, IBagController bag, IMiscController misc)
+    private void Initialize(Notifier notifier, ItemRenderer renderer, IBagController bag, Routines routines)
     {
-        (_notifier, _renderer) = (notifier, renderer);
+        (_notifier, _renderer, _routines) = (notifier, renderer, routines);
         While(() => bag.OnThingsAdded += Receive, () => bag.OnThingsAdded -= Receive);
-        While(() => misc.OnChestOpened += OpenChest, () => misc.OnChestOpened -= OpenChest);
     }
 
-    private void Receive(Equipment thing) => Receive(thing.template.Name, card => _renderer.SetItem(card, thing));
-
-    /// <summary>The things in it are told of as they come into the bag.</summary>
-    private void OpenChest(JsonNode chest)
+    /// <summary>The player is shown these things as a reward, be they in the bag already or on their way.</summary>
+    public void Know(IEnumerable<Equipment> rewards)
     {
-        var amounts = chest.Items("resources").Select(r => new ResourceValueTuple(r.Text("id"), r.Long("count")));
-        foreach (var resource in amounts.Append(new("crystal", chest.Long("crystals"))).Where(amount => amount.value > 0))
-            Receive(Equipment.GetTagName(resource.resId), card => _renderer.SetResource(card, resource));
+        foreach (var reward in rewards)
+            if (_things.FindIndex(thing => thing.TemplateId == reward.TemplateId) is >= 0 and var place) _things.RemoveAt(place);
+            else _known.Add(reward.TemplateId);
     }
 
     /// <summary>What comes while the notice waits for its turn appears on the same one.</summary>
-    private void Receive(string name, Func<ItemCard, ItemCard> draw)
+    private void Receive(Equipment thing)
     {
-        if (!IsActive) return; // the spoils of a battle are shown at its end
-        _finds.Add((name, draw));
-        if (_finds.Count == 1) _notifier.Show(Things, Sounds.Notice);
+        if (_known.Remove(thing.TemplateId) || !IsActive) return; // the spoils of a battle are shown at its end
+        _things.Add(thing);
+        if (_things.Count == 1) _routines.Run(Tell());
+    }
+
+    private IEnumerator Tell()
+    {
+        yield return new Wait(Patience);
+        if (_things.Count > 0) _notifier.Show(Things, Sounds.Notice);
     }
 
     private Widget Things()
     {
-        var finds = _finds.ToArray();
-        _finds.Clear();
-        var name = finds.Length == 1 ? Markup.Escape(finds[0].Name) : Say("hud.things").Fill(finds.Length);
+        var things = _things.ToArray();
+        _things.Clear();
+        var name = things.Length == 1 ? Markup.Escape(things[0].template.Name) : Say("hud.things").Fill(things.Length);
         return Row(12,
-            Row(5, finds.Take(MostCards).Select(find => find.Draw(new(Card)))),
+            Row(5, things.Take(MostCards).Select(thing => _renderer.SetItem(new(Card), thing))),
             Column(0, Text(Say("hud.received"), TextStyle.Small), Text(name, TextStyle.Name))).On(Skin.Panel, 16, 9);
     }
 }

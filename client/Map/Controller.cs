@@ -19,7 +19,6 @@ namespace StrategicalMap;
 public sealed class Controller : Component
 {
     private const float LongestLoad = 60;
-    private const string OverflowDialog = "RewardDistributionDialog";
 
     private IScenesManager scenesManager = null!;
     private ILoader loader = null!;
@@ -31,8 +30,6 @@ public sealed class Controller : Component
     private IContentAwaiter contentAwaiter = null!;
     private INotifier notifier = null!;
     private IErrorHandler _errorHandler = null!;
-    private IHeroBag heroBag = null!;
-    private BagOverflowState bagOverflowState = null!;
 
     private Map strategicMap = null!;
     private Crowd _crowd = null!;
@@ -76,10 +73,10 @@ public sealed class Controller : Component
 
     private void Initialize(IScenesManager scenes, ILoader loaderScreen, IHeroStateHolder state, IHeroQuests quests,
         IReflectionNetManager reflectionNet, Attacks attacks, IConnectionInstaller connections, ILocationManager locations, IContentAwaiter content,
-        IStateController stateController, INotifier notices, IErrorHandler errorHandler, IHeroBag bag, BagOverflowState overflow)
+        IStateController stateController, INotifier notices, IErrorHandler errorHandler)
     {
         (scenesManager, loader, heroState, heroQuests, reflection, _attacks) = (scenes, loaderScreen, state, quests, reflectionNet, attacks);
-        (connectionInstaller, locationManager, contentAwaiter, notifier, heroBag, bagOverflowState) = (connections, locations, content, notices, bag, overflow);
+        (connectionInstaller, locationManager, contentAwaiter, notifier) = (connections, locations, content, notices);
         _errorHandler = errorHandler;
         (strategicMap, _crowd) = (Object.Get<Map>()!, Object.Get<Crowd>()!);
 
@@ -93,8 +90,6 @@ public sealed class Controller : Component
         While(() => reflectionNet.OnRestored += Resume, () => reflectionNet.OnRestored -= Resume);
         if (UIManager.GetComponent<ScoutDialog>() is { } dialog)
             While(() => dialog.targetSelected += TargetSelected, () => dialog.targetSelected -= TargetSelected);
-        if (UIManager.GetComponent<UIToggler>() is { } toggler)
-            While(() => toggler.OnEnableStateChanged += CheckBag, () => toggler.OnEnableStateChanged -= CheckBag);
     }
 
     protected override void OnCreate()
@@ -257,10 +252,5 @@ public sealed class Controller : Component
         if (!heroQuests.GetDisplayableNodes().Any()) return;
         _encounters?.EndChase();
         Walk?.Interrupt();
-    }
-
-    private void CheckBag(bool isEnabled)
-    {
-        if (isEnabled && (heroBag.FreeSlots < 0 || bagOverflowState.isOverflow)) UIManager.Push(OverflowDialog);
     }
 }

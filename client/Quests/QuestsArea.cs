@@ -12,11 +12,14 @@ public sealed class QuestsArea : Area
         var journal = root.Add("journal");
         journal.Add<QuestTabsManager>();
         journal.Add(new TakenQuestsDialog { Id = "quests" });
+        root.Add("pending rewards").Add<QuestRewardsConnector>();
+        root.Add("bag distribution").Add(new RewardDistributionDialog { Id = nameof(RewardDistributionDialog) });
     }
 
     public override void AddToHud(SceneObject hud)
     {
         hud.Add<QuestButton>();
+        hud.Add<BagCheck>();
         hud.Add(new AvailableQuestsDialog { Id = nameof(AvailableQuestsDialog) });
         var talk = hud.Add("talk");
         talk.Add<QuestNodeTeller>();

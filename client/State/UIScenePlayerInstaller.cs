@@ -60,14 +60,7 @@ public sealed class UIScenePlayerInstaller : Module
         builder.RegisterType<HeroQuests>().As<IHeroQuests>().SingleInstance();
         builder.RegisterType<HeroTalents>().As<IHeroTalents>().SingleInstance();
         builder.RegisterType<HeroStorage>().SingleInstance();
-        builder.RegisterType<BagOverflowState>().SingleInstance();
         builder.RegisterType<StorageStateActionCreatorGenerators>().SingleInstance();
         builder.RegisterType<HeroLikeness>().As<ICatchUp>().SingleInstance();
     }
-}
-
-/// <summary>The last rewards did not all fit into the bag.</summary>
-public sealed class BagOverflowState
-{
-    public bool isOverflow { get; set; }
 }

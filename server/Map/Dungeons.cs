@@ -1,6 +1,7 @@
 using Practice.Catalogues;
 using Practice.Doors;
 using Practice.Heroes;
+using Practice.Lines;
 using Practice.Saves;
 
 namespace Practice.Map;
@@ -30,8 +31,7 @@ internal sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Tr
         {
             var location = locations.Of(line.Hero);
             if (!location.IsDungeon || !Array.TrueForAll(location.Bots, b => b.Status == IFigure.Beaten) || !_done.Add(line.Hero)) return;
-            Reward(line.Hero, Array.Find(_routes, r => r.LocationId == location.Id)!.Prize);
-            line.Send("Reflection.MissionCompleted", new { reason = location.Id });
+            Reward(line, Array.Find(_routes, r => r.LocationId == location.Id)!.Prize);
         });
         // The client reads its news in the dungeon and connects anew when it has.
         map.Opened += line =>
@@ -63,10 +63,13 @@ internal sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Tr
         travel.Move(hero, location, (location.Start[0], location.Start[1]));
     }
 
-    private void Reward(Hero hero, Prize prize)
+    private void Reward(Line line, Prize prize)
     {
-        ledger.Give(hero, "gold", prize.Gold, "dungeon");
-        ledger.AddThings(hero, Things.Make(Random.Shared.GetItems(prize.Things, 1)[0], hero.Level));
+        var (hero, thing) = (line.Hero, Things.Make(Random.Shared.GetItems(prize.Things, 1)[0], line.Hero.Level));
+        Amount[] amounts = [new("gold", prize.Gold), new("crystal", prize.Crystals)];
+        foreach (var (id, count) in amounts) ledger.Pay(hero, id, count, "dungeon");
+        ledger.AddThings(hero, thing);
+        line.Send("Reflection.MissionCompleted", new { reason = hero.LocationId, things = new[] { thing.TagId }, resources = amounts });
     }
 
     /// <summary>Back to where the hero went in.</summary>
@@ -113,7 +116,7 @@ internal sealed class Dungeons(MapNode map, Locations locations, Crowd crowd, Tr
     private sealed record Price(string CurrencyId, int Value);
 
     /// <param name="Things">One of them.</param>
-    private sealed record Prize(int Gold, string[] Things);
+    private sealed record Prize(int Gold, int Crystals, string[] Things);
 
     private sealed record Route(string Id, string LocationId, int Capacity, int Level, int MaxLevel, int Tier, Price Price, Prize Prize, bool IsPersonal);
 }

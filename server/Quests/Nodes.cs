@@ -38,7 +38,7 @@ internal sealed class Nodes(Locations locations, Things things) : IService
         return Json.Named("Quests.BadgesNode", new { badges, parameters });
     }
 
-    public bool IsThing(Promise promise) => things.All.Any(t => t.Id == promise.Id);
+    private bool IsThing(Promise promise) => things.All.Any(t => t.Id == promise.Id);
 
     /// <param name="type">"MiniMap" or "StrategicMap".</param>
     public JsonObject Cursors(string type, IEnumerable<string> gone, IEnumerable<string> come) => Json.Named($"Quests.{type}CursorsNode", new

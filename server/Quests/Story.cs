@@ -7,7 +7,8 @@ namespace Practice.Quests;
 /// <param name="People">Who knows of it; the first of them tells it to whoever asks.</param>
 /// <param name="After">The story that comes before this one.</param>
 /// <param name="Rest">Seconds that have to pass after that.</param>
-internal sealed record Story(string Id, string[] People, Dictionary<string, Chapter> Chapters, string? After = null, int Rest = 0);
+/// <param name="Doubling">Crystals for which it pays twice as much; 0 where it cannot.</param>
+internal sealed record Story(string Id, string[] People, Dictionary<string, Chapter> Chapters, string? After = null, int Rest = 0, int Doubling = 0);
 
 /// <param name="Says">Texts, each named "speaker.word". With answers the last one is a question.</param>
 /// <param name="Deeds">Any one of them will do, and each may lead somewhere else.</param>
@@ -26,5 +27,5 @@ internal sealed record Answer(string Next, string Text = "");
 /// <param name="Kind">"defeat" creatures, "gather" a resource, "enter" a place or "meet" somebody.</param>
 internal sealed record Deed(string Kind, string What, string Next, int Count = 1);
 
-/// <param name="Id">Of a thing or a resource, or "experience".</param>
+/// <param name="Id">Of a thing or a resource, "crystal" or "experience".</param>
 internal sealed record Promise(string Id, int Count = 1);

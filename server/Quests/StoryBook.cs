@@ -7,7 +7,7 @@ using Practice.Saves;
 namespace Practice.Quests;
 
 /// <summary>Which stories people have for a hero, and how it takes and follows them.</summary>
-internal sealed class StoryBook(Teller teller, EventBus bus, MapNode map, Store store, Pulse pulse, Commands commands) : IFeature
+internal sealed class StoryBook(Teller teller, Rewards rewards, EventBus bus, MapNode map, Store store, Pulse pulse, Commands commands) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -33,6 +33,11 @@ internal sealed class StoryBook(Teller teller, EventBus bus, MapNode map, Store 
 
         commands.Add("quest", "STORY", o => Begin(o.Hero, o.Word(0)));
         commands.Add("deed", "defeat|gather|enter|meet WHAT [COUNT]", o => teller.Count(o.Hero, o.Word(0), o.Word(1), o.Number(2, 1)));
+        commands.Add("reward", "STORY", o =>
+        {
+            var story = Find(o.Word(0));
+            rewards.Offer(o.Hero, story, story.Chapters["begin"].Promises!);
+        });
         commands.Add("late", "", o => Teller.BookOf(o.Hero).Running.ToList().ForEach(tale => teller.BeLate(o.Hero, tale)));
     }
 
@@ -46,10 +51,12 @@ internal sealed class StoryBook(Teller teller, EventBus bus, MapNode map, Store 
 
     private void Begin(Hero hero, string id)
     {
-        var story = teller.Stories.FirstOrDefault(s => s.Id == id) ?? throw new Refusal("quest.unknown", "Nobody tells this story.", 404);
+        var story = Find(id);
         Teller.BookOf(hero).Running.RemoveAll(t => t.StoryId == id);
         teller.Begin(hero, story);
     }
+
+    private Story Find(string id) => teller.Stories.FirstOrDefault(s => s.Id == id) ?? throw new Refusal("quest.unknown", "Nobody tells this story.", 404);
 
     /// <summary>What was read or answered in a story that has ended meanwhile needs no word.</summary>
     private static void On(Call call, Action<Tale> act)

@@ -1,7 +1,5 @@
 using System.Text.Json.Nodes;
-using Practice.Catalogues;
 using Practice.Doors;
-using Practice.Heroes;
 using Practice.Lines;
 using Practice.Saves;
 
@@ -11,7 +9,7 @@ namespace Practice.Quests;
 /// Tells stories, one text at a time: the next one follows when the last was read. Promises, marks and tasks come before the
 /// words, for clients let only the newest item of a journal speak.
 /// </summary>
-internal sealed class Teller(EventBus bus, Nodes nodes, Ledger ledger, Pulse pulse) : IService
+internal sealed class Teller(EventBus bus, Nodes nodes, Rewards rewards, Pulse pulse) : IService
 {
     public const string Book = "quests";
 
@@ -126,13 +124,7 @@ internal sealed class Teller(EventBus bus, Nodes nodes, Ledger ledger, Pulse pul
         Tell(hero, tale, Nodes.End());
         BookOf(hero).Running.Remove(tale);
         BookOf(hero).Told[tale.StoryId] = Clock.Now;
-        foreach (var promise in tale.Promises)
-        {
-            if (promise.Id == "experience") ledger.AddExperience(hero, promise.Count);
-            else if (nodes.IsThing(promise)) ledger.AddThings(hero, Things.Make(promise.Id, promise.Count));
-            else
-                ledger.Pay(hero, promise.Id, promise.Count, "quest");
-        }
+        rewards.Offer(hero, _stories[tale.StoryId], tale.Promises);
         Ended?.Invoke(hero, _stories[tale.StoryId]);
     }
 

@@ -212,7 +212,7 @@ public sealed class BattleScreenTests
         battle.Screen.Picture("after the battle");
         battle.Screen.Click("result.next");
         battle.Screen.Picture("spoils");
-        battle.Screen.Click("result.leave");
+        battle.Screen.Click("reward.take");
         battle.Pass(50); // the countdown ends, too
         Assert.Equal(["CloseBattleConnection", "LoadStrategicMap"], battle.Calls);
     }, hero: """{"troops":[{"slotId":0,"unitId":"archer","count":39}],"reserve":[{"unitId":"archer","count":5}]}""");
@@ -235,7 +235,7 @@ public sealed class BattleScreenTests
         battle.Screen.Click("battle.splash");
         battle.Screen.Until(() => CanClick(battle, "result.next"), "the losses are told");
         battle.Screen.Press(Keys.Enter);
-        Assert.True(CanClick(battle, "result.leave"));
+        Assert.True(CanClick(battle, "reward.take"));
         Assert.Empty(battle.Calls);
         battle.Screen.Press(Keys.Enter);
         Assert.Equal(["CloseBattleConnection", "LoadStrategicMap"], battle.Calls);

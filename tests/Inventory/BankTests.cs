@@ -74,9 +74,10 @@ public class BankTests
         screen.Click("chest.wicker");
         screen.Until(() => Gold > before && !GachaHelper.IsReady(Find("wicker")), "it is emptied and begins anew");
         Assert.False(screen.Get<GameButton>("chest.take.wicker").Enabled);
-        screen.Until(() => screen.Shows(I18N.Instance.GetString("hud.things").Fill(2)), "the player is told what was in it");
+        screen.Until(() => screen.Screen.Desktop.Find<GameButton>("reward.take")?.IsSeen() == true, "what was in it is dealt");
         screen.Frames(30);
         screen.Picture($"chest opened {culture}");
+        screen.Click("reward.take");
 
         // Dear chests lead to the bank, the others are bought.
         game.Command("crystals -480");
@@ -93,6 +94,7 @@ public class BankTests
         screen.Click("warning.accept");
         screen.Until(() => UserAPI.crystals == 8 && Scope.Resolve<IHeroBag>().BagSlots == things + 1, "its contents are in the bag");
         screen.Until(() => Find("iron").waitTil > first.waitTil, "its time begins anew");
+        screen.Click("reward.take");
 
         // While the question is read the chest becomes ready: nobody pays for it any more.
         screen.Click("chest.buy.wooden");

@@ -50,7 +50,17 @@ public class StoryTests
         foreach (var _ in (string[])["marta.seven", "marta.quiet"])
             await again.Send("POST", $"{quests}/quests/hens/mark-as-read", $$"""{"journalItemId":{{(await Item("TextNode"))["journalItemId"]!.ToJsonString()}}}""");
         await Item("EndNode");
-        Assert.Equal("120", $"{(await bus.Next("HeroEvents.ResourcesUpdated"))["resources"]![0]!["count"]}");
+        var reward = await bus.Next("HeroEvents.QuestRewardsPreview");
+        Assert.Equal(("120", "8"), ($"{reward["resources"]![0]!["count"]}", $"{reward["cost"]}"));
+        // Whoever was not there to take it is offered it again. The plain take after a doubled one gives nothing more.
+        bus.Dispose();
+        bus = await again.Bus();
+        Assert.Equal("hens", $"{(await bus.Next("HeroEvents.QuestRewardsPreview"))["questId"]}");
+        foreach (var doubled in (string[])["True", "False"])
+            await again.Send("POST", $"{quests}/quests/hens/take-reward", $$"""{"doubleReward":"{{doubled}}"}""");
+        Assert.Equal("-8", $"{(await bus.Next("UserEvents.CrystalUpdated"))["value"]}");
+        var hero = await again.Send("GET", $"{player.HeroPath}/state");
+        Assert.Equal("840", $"{hero["resources"]!.AsArray().Single(r => $"{r!["id"]}" == "gold")!["count"]}");
         Assert.Empty((await again.Send("GET", $"{quests}/quests"))["quests"]!.AsArray());
         var next = Assert.Single((await again.Send("GET", $"{quests}/npc-quests/lirael"))["quests"]!.AsArray())!;
         Assert.InRange(next["availableIn"]!.GetValue<long>(), 1, 60_000);

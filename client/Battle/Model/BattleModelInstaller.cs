@@ -13,6 +13,5 @@ public sealed class BattleModelInstaller : Module
         builder.RegisterType<ModelEventListener>().SingleInstance().AutoActivate();
         builder.Register(c => c.Resolve<ModelEventListener>().Model).ExternallyOwned();
         builder.RegisterType<ViewEventListener>().SingleInstance().AutoActivate();
-        builder.RegisterType<BattleFinishedEventListener>().SingleInstance().AutoActivate();
     }
 }

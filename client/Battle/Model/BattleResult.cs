@@ -1,6 +1,8 @@
 using System.Text.Json.Nodes;
 using Containers;
 using QMNet;
+using QMResources;
+using QMStore;
 
 namespace Quillmere.Battle;
 
@@ -19,6 +21,10 @@ public sealed class BattleResult(JsonNode? message, IStuffFactory stuffFactory)
     public long experience { get; } = message.Long("experience");
     public long crystal { get; } = message.Long("crystals");
     public bool isDuel { get; } = message.Bool("isDuel");
+
+    /// <summary>As the reward screen shows it. What the hero has lost is told elsewhere.</summary>
+    public Rewards Gains => new(loot, [.. resources.Where(r => r.Level > 0).Select(r => new ResourceValueTuple(r.Id, r.Level))],
+        (int)Math.Min(crystal, int.MaxValue), experience, 0);
 
     /// <summary>Whatever is none of these three is a victory.</summary>
     public bool IsLoss => status == "loss";

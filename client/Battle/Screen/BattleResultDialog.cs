@@ -4,6 +4,7 @@ using Engine.Scenes;
 using Player;
 using QM.SceneManagement;
 using QMNet;
+using UI;
 
 namespace Quillmere.Battle;
 
@@ -19,7 +20,6 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
     private BattleResultSplash resultSplash = null!;
     private BattleResultStatistics statistics = null!;
     private BattleResultTimer battleResultTimer = null!;
-    private BattleGains _gains = null!;
     private BattleController _controller = null!;
     private IHeroStateHolder heroState = null!;
     private IConnectionInstaller connectionInstaller = null!;
@@ -33,8 +33,7 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
     public event Action? Shown;
 
     private bool IsVictory => battleResult is { IsLoss: false, IsRetreat: false, IsDraw: false };
-    private bool HasLoot => battleResult.loot.Count > 0 || battleResult.resources.Any(r => r.Level > 0)
-        || battleResult.crystal > 0 || battleResult.experience > 0;
+    private bool HasLoot => !battleResult.Gains.IsEmpty;
 
     public void ShowResult(BattleResult result)
     {
@@ -46,11 +45,14 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
 
     protected override void OnCreate()
     {
-        (statistics, _gains) = (Object.Add("statistics").Add<BattleResultStatistics>(), Object.Add("gains").Add<BattleGains>());
+        statistics = Object.Add("statistics").Add<BattleResultStatistics>();
         (resultSplash, battleResultTimer) = (Object.Add("splash", active: false).Add<BattleResultSplash>(), Object.Add("countdown", active: false).Add<BattleResultTimer>());
         resultSplash.OnEnd += () => statistics.ShowStatistics(HasLoot ? StatisticsShowtime : TotalTimeout);
-        statistics.OnDialogClose += () => { if (HasLoot) _gains.Render(battleResult); else CloseBattler(); };
-        _gains.Closed += CloseBattler;
+        statistics.OnDialogClose += () =>
+        {
+            if (HasLoot && UIManager.GetComponent<RewardScreen>() is { } rewards) rewards.Render(battleResult.Gains, CloseBattler);
+            else CloseBattler();
+        };
         battleResultTimer.OnTimeout += CloseBattler;
     }
 
@@ -74,6 +76,7 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
     {
         if (_hasLeft) return;
         _hasLeft = true;
+        UIManager.GetComponent<RewardScreen>()?.Leave(); // the countdown has ended over the gains
         connectionInstaller.CloseBattleConnection();
         if (battleResult.IsLoss && heroState.Identity.IsSuperHero)
         {

@@ -9,8 +9,8 @@ namespace Quillmere.Battle;
 /// <summary>What is seen of the end of a battle.</summary>
 internal static class BattleResultLayout
 {
-    public const int Card = 70, Gain = 88;
-    private const int CardsInRow = 5, ArmyWidth = 424, LinesInRow = 4, GainName = 112;
+    public const int Card = 70;
+    private const int CardsInRow = 5, ArmyWidth = 424, LinesInRow = 4;
     private const uint LowReserve = 0xFF8A6A;
 
     public static Widget Splash(bool isLoss, string text)
@@ -58,11 +58,6 @@ internal static class BattleResultLayout
         Widget Unit(string typeId, int level, int fallen) =>
             page.Units.Make(typeId, level, fallen == 0 ? "0" : $"-{fallen}", TextStyle.Count with { Colour = fallen > 0 ? LowReserve : Tone.TextDim });
     }
-
-    public static WindowFrame Gains(IEnumerable<(ItemCard Card, string Name)> cards, Action close) => Window(Say("battler.result.gains"), Column(20,
-        Table(CardsInRow, 10, 14, cards.Select(gain =>
-            Column(6, gain.Card.At(Spot.Top), Paragraph(gain.Name, GainName, TextStyle.Ink).Centred()))).On(Skin.Parchment, 30, 24).At(Spot.Top),
-        Button(Say("ui.button.continue"), close, ButtonStyle.Primary).Named("result.leave").Single().At(Spot.Top)), close);
 
     /// <summary>What a button does, and how many crystals that costs.</summary>
     public static string Price(string key, int crystals) => $"{Say(key)}   <sprite name=crystal> {crystals}";

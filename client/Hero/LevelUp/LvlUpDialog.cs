@@ -52,7 +52,8 @@ public sealed class LvlUpDialog : UIDialog
     {
         IsDue = true;
         _settling?.Stop();
-        Occasions?.Await(this);
+        if (IsShowing()) UIManager.TryToPush(this); // it tells of both
+        else Occasions?.Await(this);
     }
 
     /// <summary>The skills of a new level come after it, perhaps while it is celebrated already, or a moment before.</summary>

@@ -5,13 +5,18 @@ using Player;
 using QM.SceneManagement;
 using QMAudio;
 using QMNet;
+using QMStore;
+using R3;
 using StrategicalMap;
 using UI;
 using static Engine.Widgets.Ui;
 
 namespace Dungeon;
 
-/// <summary>The end of a dungeon or of a siege, told on a banner. Who closes it is brought to where the server has put the hero.</summary>
+/// <summary>
+/// The end of a dungeon or of a siege, told on a banner once all rewards were seen. Who closes it is brought to where the server
+/// has put the hero.
+/// </summary>
 public sealed class DungeonCompletedWindow : Component
 {
     private static readonly string[] GoodNews = ["dungeon-completed", "siege-win", "siege-over"];
@@ -23,6 +28,7 @@ public sealed class DungeonCompletedWindow : Component
     private Journey _journey = null!;
     private SceneHost _scenes = null!;
     private KeyDispatcher _keyboard = null!;
+    private StateStore _store = null!;
     private IDisposable? _keys;
     private bool _hasNews;
 
@@ -35,13 +41,15 @@ public sealed class DungeonCompletedWindow : Component
 
     protected override void OnDestroy() => _keys?.Dispose();
 
-    private void Initialize(IReflectionNetManager reflection, IHeroStateHolder heroState, Journey journey, INotifier notifier, Screen screen, SceneHost scenes)
+    private void Initialize(IReflectionNetManager reflection, IHeroStateHolder heroState, Journey journey, INotifier notifier, Screen screen, SceneHost scenes,
+        IStore store)
     {
-        (_heroState, _journey, _scenes, _keyboard) = (heroState, journey, scenes, screen.Keyboard);
+        (_heroState, _journey, _scenes, _keyboard, _store) = (heroState, journey, scenes, screen.Keyboard, store.GlobalStore);
         _banner = OutcomeLayout.Make(_text, CloseWindow, out _win, out _loss).Hidden();
         var popups = screen.Layer(ScreenLayer.Popups).Widgets;
         While(() => popups.Insert(0, _banner), () => popups.Remove(_banner));
         While(() => scenes.Opened += Refresh, () => scenes.Opened -= Refresh);
+        _store.States.Select(state => state.QuestRewards).DistinctUntilChanged().Subscribe(_ => Refresh()).AddTo(Life);
         var texts = I18N.Instance;
         reflection.AddPersistentHandler("Reflection.MissionCompleted", message =>
             Show(true, texts.GetServerOrClientString($"dungeon.{(message.Text("reason") is { Length: > 0 } reason ? reason : "completed")}")));
@@ -73,7 +81,7 @@ public sealed class DungeonCompletedWindow : Component
     /// <summary>Whoever is attacked meanwhile has to fight first: closing the banner would take him out of the battle.</summary>
     private void Refresh()
     {
-        _banner.Visible = _hasNews && !_scenes.IsLoaded(SceneNames.Battler);
+        _banner.Visible = _hasNews && !_scenes.IsLoaded(SceneNames.Battler) && _store.GetState().QuestRewards.Count == 0;
         _keys?.Dispose();
         _keys = _banner.Visible ? _keyboard.Listen(Hear) : null;
     }

@@ -21,7 +21,10 @@ public sealed record State(IReadOnlyList<Rewards> QuestRewards, StorageState Sto
 /// <param name="questId">Empty when no quest gave it.</param>
 /// <param name="cost">What doubling it costs.</param>
 public sealed record Rewards(IReadOnlyList<Equipment> things, IReadOnlyList<ResourceValueTuple> resources, int crystals, long experience, long dominance,
-    string questId = "", bool canDouble = false, int cost = 0);
+    string questId = "", bool canDouble = false, int cost = 0)
+{
+    public bool IsEmpty => things.Count == 0 && resources.Count == 0 && crystals <= 0 && experience <= 0 && dominance <= 0;
+}
 
 /// <summary>One city storage as it was loaded, and how the loading went.</summary>
 public sealed record StorageState(Storage Storage, string Error = "", bool IsLoading = false)

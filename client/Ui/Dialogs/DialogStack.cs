@@ -20,6 +20,7 @@ public sealed class DialogStack(ComponentRegistry registry)
     public ReadOnlyReactiveProperty<SharedButtons> Buttons => _buttons;
     public UIDialog? Top => _open.LastOrDefault();
     public int Count => _open.Count;
+    public bool IsOpen(UIDialog dialog) => _open.Contains(dialog);
     /// <summary>For a dialog that is being closed: it was not the player who did it.</summary>
     public bool IsInterrupted { get; private set; }
 

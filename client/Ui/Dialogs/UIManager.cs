@@ -42,6 +42,8 @@ public static class UIManager
     }
 
     public static UIDialog? GetCurrentDialog() => Stack.Top;
+    /// <summary>Also when others lie over it.</summary>
+    public static bool IsOpen(UIDialog dialog) => Stack.IsOpen(dialog);
     public static void Back() => Stack.Back();
     public static void Close() => Stack.Close();
     /// <inheritdoc cref="DialogStack.Interrupt"/>

@@ -3,7 +3,7 @@ using QMResources;
 using Tasks;
 using static Engine.Widgets.Ui;
 
-namespace UI.Quests;
+namespace UI;
 
 /// <summary>The card of a reward, promised or won, which explains itself.</summary>
 public sealed class RewardItem : Pile

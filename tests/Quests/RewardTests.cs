@@ -1,0 +1,99 @@
+using Engine.Widgets;
+using Player;
+using QM.SceneManagement;
+using QMNet;
+using QMStore;
+using Tests.Hud;
+using UI;
+using UI.Quests;
+
+namespace Tests.Quests;
+
+public class RewardTests
+{
+    private static IHeroResources Purse => Find<IHeroResources>();
+    private static int Waiting => Find<IStore>().GlobalStore.GetState().QuestRewards.Count;
+
+    [Fact]
+    public async Task Rewards_come_one_after_another_and_are_doubled_only_when_the_server_has_done_it()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            Enter(screen);
+            var (gold, crystals) = (Purse.Money, UserAPI.crystals);
+            game.Command("refuse take-reward");
+            game.Command("reward hens");
+            screen.Until(() => CanClick(screen, "reward.double"), "the reward is dealt");
+            game.Command("reward kettle");
+            screen.Until(() => Waiting == 2, "another one waits");
+            screen.Frames(60);
+            screen.Picture("reward");
+            screen.Click("reward.double");
+            screen.Until(() => CanClick(screen, "reward.double"), "it was refused, and can be tried again");
+            Assert.Equal(crystals, UserAPI.crystals);
+            screen.Click("reward.double");
+            screen.Until(() => Purse.Money == gold + 120 && UserAPI.crystals == crystals - 8, "twice as much has come");
+            screen.Frames(60);
+            screen.Picture("reward doubled");
+            Assert.False(screen.Get<GameButton>("reward.double").IsSeen());
+            screen.Click("reward.take");
+            screen.Until(() => Waiting == 1 && CanClick(screen, "reward.take"), "the next one is dealt");
+            // Whoever is attacked has it all the same.
+            UIManager.GetComponent<UIToggler>()!.Disable();
+            screen.Until(() => Waiting == 0 && Purse.Money == gold + 200, "it was taken for him");
+            Assert.Null(UIManager.GetCurrentDialog());
+        });
+    }
+
+    [Fact]
+    public async Task An_overfull_bag_asks_what_to_leave_behind()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            Enter(screen);
+            var bag = Find<IHeroBag>();
+            for (var free = bag.FreeSlots; free > -3; free--) game.Command("thing potion-honey");
+            screen.Until(() => CanClick(screen, "distribution.done"), "the player is asked");
+            Assert.Equal(-3, bag.FreeSlots);
+            screen.Click("distribution.transfer"); // the first one of the bag
+            screen.Frames(5);
+            screen.Picture("bag distribution");
+            game.Command("refuse drop-thing");
+            screen.Click("distribution.done");
+            screen.Click("warning.accept");
+            screen.Until(() => bag.FreeSlots == 0 && CanClick(screen, "distribution.done"), "one of four stays");
+            screen.Click("distribution.done");
+            screen.Click("warning.accept");
+            screen.Until(() => bag.FreeSlots == 1 && UIManager.GetCurrentDialog() == null, "all are gone");
+        });
+    }
+
+    [Fact]
+    public async Task A_dungeon_tells_of_its_end_after_its_prizes()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            Enter(screen);
+            game.Command("""push map {"$type":"Reflection.MissionCompleted","things":["ring-oath"],"resources":[{"id":"crystal","count":6}]}""");
+            screen.Until(() => CanClick(screen, "reward.take"), "the prizes are dealt");
+            screen.Frames(30);
+            screen.Picture("prizes");
+            Assert.False(screen.Get<GameButton>("outcome.leave").IsSeen());
+            screen.Click("reward.take");
+            screen.Until(() => CanClick(screen, "outcome.leave"), "the end is told");
+        });
+    }
+
+    private static void Enter(TestScreen screen)
+    {
+        var loader = Project.Get<ILoader>();
+        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && !loader.IsShown, "the hero is in the world");
+    }
+
+    private static bool CanClick(TestScreen screen, string id) => screen.Screen.Desktop.Find<GameButton>(id) is { Enabled: true } button && button.IsSeen();
+
+    private static T Find<T>() where T : class => Autofac.ResolutionExtensions.Resolve<T>(Project.Current.Scenes.Find(SceneNames.UI)!.Scope);
+}
