@@ -124,11 +124,26 @@ public sealed class DuelController : IDisposable
 
     private void ManageBattleCancelled(JsonNode message)
     {
-        var leavesScene = HasBegun;
+        if (HasBegun)
+        {
+            LeaveUnseenEnd();
+            return;
+        }
         // Of an attack that comes to nothing the map tells more.
-        if (leavesScene || ExpectsDuel) notifier.Notify(Say("duel.cancelled"));
+        if (ExpectsDuel) notifier.Notify(Say("duel.cancelled"));
         Leave();
-        if (leavesScene) scenesManager.LoadStrategicMap();
+    }
+
+    /// <summary>
+    /// Whoever comes back to a battle after its last blow learns only that it is over. He may have lost it and wake up elsewhere,
+    /// which the map learns when it connects anew.
+    /// </summary>
+    private void LeaveUnseenEnd()
+    {
+        notifier.Notify(Say("duel.over"));
+        Leave();
+        connectionInstaller.CloseReflectionConnection();
+        scenesManager.LoadStrategicMap();
     }
 
     /// <summary>Once it has begun the scene shows the result, as soon as it can.</summary>

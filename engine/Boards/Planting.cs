@@ -16,7 +16,7 @@ internal sealed class Planting(Board board, TerrainMap map, int seed)
                 {
                     case Terrain.Wood: Trees(x, y); break;
                     case Terrain.Rocks: Put($"rocks{1 + (int)(Noise.Hash(x, y) * 2.99f)}", x + .5f, y + .5f, .62f + .2f * Noise.Hash(y, x)); break;
-                    case Terrain.Crystals: Put("crystals", x + .5f, y + .5f, .62f + .18f * Noise.Hash(y, x)); break;
+                    case Terrain.Menhirs: Put("menhirs", x + .5f, y + .5f, .62f + .18f * Noise.Hash(y, x)); break;
                     case Terrain.Grass or Terrain.Flowers when Noise.Hash(x * 3 + seed, y * 5) > .955f:
                         Put(Strays[(int)(Noise.Hash(x, y) * 3.99f)], x + .15f, y + .15f, .3f);
                         break;

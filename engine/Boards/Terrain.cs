@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Engine.Boards;
 
-public enum Terrain : byte { Grass, Flowers, Field, Road, Bridge, Wood, Water, Mountain, Rocks, Crystals }
+public enum Terrain : byte { Grass, Flowers, Field, Road, Bridge, Wood, Water, Mountain, Rocks, Menhirs }
 
 /// <summary>
 /// A map of square cells as a land with trees and mountains. Column x and row y lie at <see cref="At"/>, row 0 farthest

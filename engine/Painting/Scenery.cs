@@ -14,7 +14,7 @@ public static class Scenery
         ["smithy"] = Townhouses.Smithy, ["barracks"] = Townhouses.Barracks, ["market"] = Townhouses.Market,
         ["townhall"] = Townhouses.TownHall, ["gate"] = Townhouses.Gate,
         ["herbs"] = Herbs, ["chest"] = Chest,
-        ["swirl"] = _ => Swirl(), ["crystals"] = pitch => Crystals(1, pitch), ["stump"] = pitch => Trees.Stump(pitch),
+        ["swirl"] = _ => Swirl(), ["menhirs"] = Menhirs, ["stump"] = pitch => Trees.Stump(pitch),
         ["rocks1"] = pitch => Rocks(1, pitch), ["rocks2"] = pitch => Rocks(2, pitch), ["rocks3"] = pitch => Rocks(3, pitch),
         ["mountain1"] = pitch => Mountain(1, pitch), ["mountain2"] = pitch => Mountain(2, pitch), ["mountain3"] = pitch => Mountain(3, pitch),
         ["crag1"] = pitch => Mountain(4, pitch, Stuff.Crag), ["crag2"] = pitch => Mountain(5, pitch, Stuff.Crag),
@@ -135,16 +135,18 @@ public static class Scenery
         .House(0, -.2f, .05f, .025f, 0, .3f, 0, Stuff.Gold)
         .Paint(.7f);
 
-    private static Picture Crystals(int seed, float pitch)
+    /// <summary>Old stones in a ring, worn by the weather.</summary>
+    private static Picture Menhirs(float pitch)
     {
-        var model = new Miniature(160, pitch);
-        for (var i = 0; i < 6; i++)
+        var model = new Miniature(180, pitch);
+        for (var i = 0; i < 5; i++)
         {
-            float x = MathF.Cos(i * 2.4f) * .3f * (i > 0 ? 1 : 0), z = MathF.Sin(i * 2.4f) * .25f, radius = .12f, tall = .35f + .45f * Noise.Hash(i, seed);
-            model.Natural(Stuff.Crystal, x, z, .2f, (dx, dz) =>
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + .3f);
+            float tall = .4f + .35f * Noise.Hash(i, 8), slant = Noise.Hash(i, 2) - .5f;
+            model.Natural(Stuff.Crag, cos * .42f, sin * .36f, .2f, (dx, dz) =>
             {
-                var r = Math.Max(MathF.Abs(dx), MathF.Abs(dx) * .5f + MathF.Abs(dz) * .87f) / radius;
-                return r > 1 ? 0 : Math.Min(tall, tall * 1.5f * (1.05f - r));
+                float across = dx / .15f, deep = dz / .11f, r = MathF.Sqrt(across * across + deep * deep) + .5f * (Noise.At(dx * 14 + i * 5, dz * 14) - .5f);
+                return r > 1 ? 0 : tall * (1 + slant * across * .5f) * MathF.Pow(1 - r, .3f);
             });
         }
         return model.Paint(1);

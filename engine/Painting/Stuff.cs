@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine.Painting;
 
 /// <summary>What the parts of a model are made of. Snow lies on rock, not on crags.</summary>
-public enum Stuff { None, Rock, Crag, Grass, Stone, Plaster, Timber, Tile, Slate, Thatch, Gold, Crystal, Cloth, Void }
+public enum Stuff { None, Rock, Crag, Grass, Stone, Plaster, Timber, Tile, Slate, Thatch, Gold, Cloth, Void }
 
 internal static class StuffColours
 {
@@ -12,7 +12,7 @@ internal static class StuffColours
     public static Vector3 Lit(this Stuff stuff, float light) => Ramps[(int)stuff][light];
 
     /// <summary>Stuff that has no walls: it is lit by its slope alone.</summary>
-    public static bool IsNatural(this Stuff stuff) => stuff.IsRock() || stuff is Stuff.Grass or Stuff.Crystal;
+    public static bool IsNatural(this Stuff stuff) => stuff.IsRock() || stuff == Stuff.Grass;
 
     /// <summary>Rough stone that grows out of the ground.</summary>
     public static bool IsRock(this Stuff stuff) => stuff is Stuff.Rock or Stuff.Crag;
@@ -31,7 +31,6 @@ internal static class StuffColours
         ramps[(int)Stuff.Slate] = new((0, 0x16263F), (.5f, 0x3B6396), (1, 0x86B2D8));
         ramps[(int)Stuff.Thatch] = new((0, 0x4A3216), (.5f, 0xA97B36), (1, 0xE4BE6C));
         ramps[(int)Stuff.Gold] = new((0, 0x6A3E12), (.5f, 0xD9A03E), (1, 0xFFF0B4));
-        ramps[(int)Stuff.Crystal] = new((0, 0x1B2B6E), (.5f, 0x4E93E0), (1, 0xDDF6FF));
         ramps[(int)Stuff.Cloth] = new((0, 0x3A0C10), (.5f, 0xB03A30), (1, 0xF09A78));
         ramps[(int)Stuff.Void] = new((0, 0x050306), (1, 0x140D12));
         return ramps;

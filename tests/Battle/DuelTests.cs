@@ -63,7 +63,7 @@ public class DuelTests
         server.Challenge("2", "hero-2");
         Assert.Equal("LoadBattler UnloadLocation refuse 2", server.Told);
         server.Push("Battle.Cancelled");
-        Assert.Equal("CloseBattleConnection LoadStrategicMap", server.Told);
+        Assert.Equal("CloseBattleConnection CloseReflectionConnection LoadStrategicMap", server.Told);
     });
 
     [Fact]

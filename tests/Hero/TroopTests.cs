@@ -1,4 +1,5 @@
 using Player;
+using Skills;
 using Tests.Map;
 using Tests.Net;
 using Tests.State;
@@ -87,6 +88,16 @@ public class TroopTests
         Assert.Equal(("iron", "gold 20"), (rest.Lacking, Prices(rest)));
 
         static string Prices(RecruitAll plan) => string.Join(", ", plan.Prices.Select(price => $"{price.resId} {price.value}"));
+    }
+
+    [Fact]
+    public void Barracks_show_first_whom_the_hero_can_lead_and_then_its_own_people()
+    {
+        using var hero = Lead("wolf 1", 0);
+        hero.Get<ITalentManager>().ParseTree("""{"talents":[{"id":"ghost-1","groupId":"ghost","typeId":"unit","imageId":"ghost"}]}""");
+        var barracks = new BarrackContainer(hero.Get<ITroopFactory>(), Room(hero), hero.Get<ITalentManager>());
+        barracks.ParseBarracks(null, ["rat", "stranger", "ghost", "wolf", "golem", "bear"]);
+        Assert.Equal(["wolf", "bear", "ghost", "rat", "golem"], barracks.Cards.Select(card => card.Uid));
     }
 
     [Theory]

@@ -22,7 +22,6 @@ public sealed class Barrack : NoisyDialog
     private IContentAwaiter _contentAwaiter = null!;
     private IWarningMessage _warningMessage = null!;
     private ConfirmDialog _question = null!;
-    private ITalentManager _talentManager = null!;
     private LevelGates _gates = null!;
     private Doorway _doorway = null!;
     private HiringController _hiring = null!;
@@ -44,8 +43,7 @@ public sealed class Barrack : NoisyDialog
     /// <summary>How much of it the army takes.</summary>
     internal string Leadership => $"{ResourceHolderFormat.PriceFormat(_heroArmy.Subordination)} / {ResourceHolderFormat.PriceFormat(_heroSkills.Leadership)}";
 
-    /// <summary>Heroes learn to lead only the creatures of their own people.</summary>
-    internal bool CanLearn => _talentManager.GetTalentGroup(SelectedItem?.Uid) != null;
+    internal bool CanLearn => SelectedItem is { Uid: var uid } && Barracks.IsOwn(uid);
 
     /// <summary>Villages and places where troops are hired have nothing else inside.</summary>
     public void ManageCityEntered(string cityId)
@@ -142,10 +140,10 @@ public sealed class Barrack : NoisyDialog
         Doorway doorway, ItemRenderer renderer)
     {
         (_heroState, _contentAwaiter, _warningMessage, _gates, _doorway) = (heroState, contentAwaiter, warningMessage, gates, doorway);
-        (_heroArmy, _heroSkills, _talentManager) = (heroArmy, heroSkills, talentManager);
+        (_heroArmy, _heroSkills) = (heroArmy, heroSkills);
         _question = Object.Get<ConfirmDialog>()!;
         (_hiring, _dismiss) = (new(heroArmy), new(heroArmy, room));
-        (Barracks, HeroArmy) = (new(troopFactory, room), new(heroArmy, room));
+        (Barracks, HeroArmy) = (new(troopFactory, room, talentManager), new(heroArmy, room));
         Panel = new(new(heroArmy, heroResources, room), Barracks, _dismiss);
         Selection = new(Barracks, HeroArmy);
         Selection.Changed += Refresh;

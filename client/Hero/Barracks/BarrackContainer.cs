@@ -1,10 +1,14 @@
 using Player;
+using Skills;
 using UI.Troops;
 
 namespace UI.Barracks;
 
-/// <summary>The creatures that a place hires out. Those that the hero has not learned to lead are there too, in grey.</summary>
-public sealed class BarrackContainer(ITroopFactory troopFactory, TroopRoom room) : ArmyBase
+/// <summary>
+/// The creatures that a place hires out: first those that the hero can lead, then its own people, whom it can learn to lead, and
+/// at last all others. Whoever it cannot lead is grey.
+/// </summary>
+public sealed class BarrackContainer(ITroopFactory troopFactory, TroopRoom room, ITalentManager talents) : ArmyBase
 {
     /// <summary>Where these creatures are for hire; null while nobody knows whom the place has.</summary>
     public Location? Place { get; private set; }
@@ -15,7 +19,7 @@ public sealed class BarrackContainer(ITroopFactory troopFactory, TroopRoom room)
     public void ParseBarracks(Location? place, IEnumerable<string> units)
     {
         Place = place;
-        SetCards(units.Where(troopFactory.TypeIsKnown).Select(uid =>
+        SetCards(units.Where(troopFactory.TypeIsKnown).OrderByDescending(room.IsLearned).ThenByDescending(IsOwn).Select(uid =>
         {
             var card = new ArmyItem();
             card.BarrackUnitInit(room.GetUnit(uid), room.IsLearned(uid));
@@ -28,6 +32,9 @@ public sealed class BarrackContainer(ITroopFactory troopFactory, TroopRoom room)
     {
         foreach (var card in Cards) card.BarrackUnitInit(room.GetUnit(card.Uid), room.IsLearned(card.Uid));
     }
+
+    /// <summary>Heroes learn to lead only the creatures of their own people.</summary>
+    public bool IsOwn(string id) => talents.GetTalentGroup(id) != null;
 
     public bool HasUnit(string id) => Cards.Any(card => card.Uid == id);
     public bool IsLearned(string id) => Cards.Any(card => card.Uid == id && card.IsLearn);

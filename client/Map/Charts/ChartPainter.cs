@@ -138,7 +138,7 @@ public sealed class ChartPainter(DrawnGround ground)
                 ChartSigns.Peak(canvas, left + .5f, foot + .8f, 1.5f + .9f * luck, x + y);
                 break;
             case Terrain.Rocks: ChartSigns.Peak(canvas, left, foot, .8f, x + y); break;
-            case Terrain.Crystals: ChartSigns.Crystal(canvas, left, foot); break;
+            case Terrain.Menhirs: ChartSigns.Menhirs(canvas, left, foot); break;
             case Terrain.Flowers when luck > .35f: ChartSigns.Bloom(canvas, left, foot, luck); break;
             case Terrain.Grass when luck > .9f: ChartSigns.Tuft(canvas, left, foot); break;
         }

@@ -52,14 +52,15 @@ internal static class ChartSigns
         canvas.DrawPath(path, line);
     }
 
-    public static void Crystal(SKCanvas canvas, float x, float foot)
+    /// <summary>Three standing stones.</summary>
+    public static void Menhirs(SKCanvas canvas, float x, float foot)
     {
-        using var face = Brushes.Fill(0x86B4C4);
+        using var face = Brushes.Fill(0xC8B48C);
         using var line = Brushes.Line(Ink, .06f, 230);
-        foreach (var (at, tall) in new[] { (-.24f, .55f), (.24f, .5f), (0, .85f) })
+        foreach (var (at, tall) in new[] { (-.3f, .55f), (.3f, .5f), (0, .75f) })
         {
-            float middle = x + at, shoulder = foot - tall * .7f;
-            Fill(canvas, face, line, (middle - .13f, foot), (middle - .15f, shoulder), (middle, foot - tall), (middle + .15f, shoulder), (middle + .13f, foot));
+            float middle = x + at, shoulder = foot - tall * .85f;
+            Fill(canvas, face, line, (middle - .12f, foot), (middle - .1f, shoulder), (middle + .02f, foot - tall), (middle + .1f, shoulder), (middle + .12f, foot));
         }
     }
 

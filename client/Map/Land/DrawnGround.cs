@@ -12,7 +12,7 @@ public sealed record DrawnGround(int Width, int Height, string Land, Func<int, i
     private static readonly Dictionary<string, Terrain> Terrains = new()
     {
         ["flowers"] = Terrain.Flowers, ["field"] = Terrain.Field, ["road"] = Terrain.Road, ["bridge"] = Terrain.Bridge, ["water"] = Terrain.Water,
-        ["trees"] = Terrain.Wood, ["mountain"] = Terrain.Mountain, ["rocks"] = Terrain.Rocks, ["crystals"] = Terrain.Crystals,
+        ["trees"] = Terrain.Wood, ["mountain"] = Terrain.Mountain, ["rocks"] = Terrain.Rocks, ["menhirs"] = Terrain.Menhirs,
     };
 
     public Climate Climate => Climate.Named(Land);

@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework;
 
 namespace StrategicalMap;
 
-/// <summary>What moves over a land by itself: shadows of clouds, and glints where there is water, and the light of crystals.</summary>
+/// <summary>What moves over a land by itself: shadows of clouds, and glints where there is water.</summary>
 internal sealed class LandLight(Board board, TerrainMap terrain, bool isOutside)
 {
     /// <summary>Clouds come again after so many cells; there are always some in sight.</summary>
@@ -20,11 +20,7 @@ internal sealed class LandLight(Board board, TerrainMap terrain, bool isOutside)
         var seen = board.Camera.Footprint();
         for (var y = seen.Top; y < seen.Bottom; y++)
             for (var x = seen.Left; x < seen.Right; x++)
-                switch (terrain[x, y])
-                {
-                    case Terrain.Water when Noise.Hash(x * 3, y * 5) > .7f: Glint(batch, x, y, time); break;
-                    case Terrain.Crystals: batch.Lay(_glow, TerrainMap.At(x, y), 2.2f, Tone.Light(0x60B8FF, .4f + .12f * MathF.Sin(time * 1.6f + x))); break;
-                }
+                if (terrain[x, y] == Terrain.Water && Noise.Hash(x * 3, y * 5) > .7f) Glint(batch, x, y, time);
     }
 
     private void Cloud(BoardBatch batch, int i, float time)
