@@ -12,10 +12,8 @@ internal sealed class StillEmpty(HeroState state) : IFeature
     public void Open(Entrance entrance)
     {
         state.Whole.Add("clan", _ => new { clanId = "", roleId = "" });
-        state.Whole.Add("tasks", _ => Array.Empty<object>());
         entrance.Get($"{Entrance.Hero}/chats", _ => new { groups = Array.Empty<object>() });
         entrance.Get($"{Entrance.Hero}/relations", _ => new { blacklist = Array.Empty<object>(), favorites = Array.Empty<object>() });
         entrance.Get("/chats/{chat}", _ => new { messages = Array.Empty<object>() });
-        entrance.Post($"{Entrance.Hero}/create-daily-tasks", _ => { });
     }
 }

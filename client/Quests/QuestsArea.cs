@@ -12,6 +12,7 @@ public sealed class QuestsArea : Area
         var journal = root.Add("journal");
         journal.Add<QuestTabsManager>();
         journal.Add(new TakenQuestsDialog { Id = "quests" });
+        root.Add("tasks").Add(new DailyQuestsMenu { Id = "tasks" });
         root.Add("pending rewards").Add<QuestRewardsConnector>();
         root.Add("bag distribution").Add(new RewardDistributionDialog { Id = nameof(RewardDistributionDialog) });
     }

@@ -59,7 +59,6 @@ internal sealed class HeroState : IFeature
         subordination = _units.Subordination(hero.Troops),
         bag = hero.Things.Where(t => !t.IsWorn).Select(_things.Shown),
         equipment = hero.Things.Where(t => t.IsWorn).Select(_things.Shown),
-        dailyTasksResetTime = new DateTimeOffset(DateTime.UtcNow.Date.AddDays(1), TimeSpan.Zero).ToUnixTimeMilliseconds(),
     };
 
     private object Outside(Hero hero) => new

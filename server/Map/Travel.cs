@@ -12,6 +12,9 @@ internal sealed class Travel(Locations locations, Crowd crowd, EventBus bus, Led
 
     private static readonly string[] _stops = ["World.Teleport", "World.City"];
 
+    /// <summary>A hero has come to a location of this id.</summary>
+    public event Action<Hero, string>? Arrived;
+
     public void Open(Entrance entrance)
     {
         entrance.Get($"{Entrance.Hero}/teleports", call => new { routes = Routes(call.Hero).Select(r => Shown(call.Hero, r.Location, r.Stop)) });
@@ -23,6 +26,7 @@ internal sealed class Travel(Locations locations, Crowd crowd, EventBus bus, Led
         crowd.Tell(hero.LocationId, "Reflection.HeroDisconnected", new { hero.Id }, hero);
         (hero.LocationId, hero.CityId, hero.X, hero.Y) = (location.Id, "", cell.X, cell.Y);
         bus.Send(hero, "HeroEvents.LocationEntered", new { locationId = location.Id });
+        Arrived?.Invoke(hero, location.Id);
     }
 
     /// <summary>A portal names the lands that are closed still, and why. A city sells only ways that its guest may go.</summary>

@@ -1,19 +1,32 @@
 using Practice.Battle;
+using Practice.Controls;
 using Practice.Doors;
 using Practice.Map;
+using Practice.Saves;
+using Practice.Workshop;
 
 namespace Practice.Quests;
 
-/// <summary>Hears what heroes really do, wherever it happens, and lets their stories know.</summary>
-internal sealed class Feats(Teller teller, Aftermath aftermath, Gathering gathering, Places places) : IFeature
+/// <summary>Hears what heroes really do, wherever it happens, and lets their stories and the tasks of the day know.</summary>
+internal sealed class Feats(
+    Teller teller, DailyTasks tasks, Aftermath aftermath, Gathering gathering, Places places, Travel travel, Enhancement enhancement, Commands commands) : IFeature
 {
     public void Open(Entrance entrance)
     {
         aftermath.Settled += (hero, other, hasWon) =>
         {
-            if (hasWon == true && other is Bot bot) teller.Count(hero, "defeat", bot.TemplateId);
+            if (hasWon == true && other is Bot bot) Tell(hero, "defeat", bot.TemplateId);
         };
-        gathering.Gathered += (hero, resource, count) => teller.Count(hero, "gather", resource, count);
-        places.Entered += (hero, place) => teller.Count(hero, "enter", place);
+        gathering.Gathered += (hero, resource, count) => Tell(hero, "gather", resource, count);
+        places.Entered += (hero, place) => Tell(hero, "enter", place);
+        travel.Arrived += (hero, location) => Tell(hero, "travel", location);
+        enhancement.Enhanced += (hero, thing) => Tell(hero, "enhance", thing);
+        commands.Add("deed", "defeat|gather|enter|meet|travel|enhance WHAT [COUNT]", o => Tell(o.Hero, o.Word(0), o.Word(1), o.Number(2, 1)));
+    }
+
+    private void Tell(Hero hero, string deed, string what, int count = 1)
+    {
+        teller.Count(hero, deed, what, count);
+        tasks.Count(hero, deed, what, count);
     }
 }

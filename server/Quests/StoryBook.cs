@@ -32,7 +32,6 @@ internal sealed class StoryBook(Teller teller, Rewards rewards, EventBus bus, Ma
         foreach (var (who, tale) in store.Accounts.SelectMany(a => a.Heroes).SelectMany(h => Teller.BookOf(h).Running.Select(t => (h, t)))) teller.Watch(who, tale);
 
         commands.Add("quest", "STORY", o => Begin(o.Hero, o.Word(0)));
-        commands.Add("deed", "defeat|gather|enter|meet WHAT [COUNT]", o => teller.Count(o.Hero, o.Word(0), o.Word(1), o.Number(2, 1)));
         commands.Add("reward", "STORY", o =>
         {
             var story = Find(o.Word(0));

@@ -14,6 +14,9 @@ internal sealed class Enhancement(
 {
     private readonly Queue<string> _fate = new();
 
+    /// <summary>A hero has made a thing of this kind better.</summary>
+    public event Action<Hero, string>? Enhanced;
+
     public void Open(Entrance entrance)
     {
         entrance.Get("/outfit/enhance/info", call =>
@@ -72,6 +75,7 @@ internal sealed class Enhancement(
         if (kind.Slot == null) throw new Refusal("enhance.thing", "This cannot be made any better.");
         var luck = pay(kind, storage, thing) > Random.Shared.NextDouble() ? "succeed" : "fail";
         if (_fate.TryDequeue(out var fate)) luck = fate;
+        if (luck == "succeed") Enhanced?.Invoke(call.Hero, thing.TagId);
         if (luck == "break") bench.Destroy(call.Hero, storage, thing, "broken-thing");
         else
             Change(call.Hero, thing, luck == "succeed" ? 1 : thing.Enhancement > 0 ? -1 : 0);

@@ -1,5 +1,6 @@
 using Autofac;
 using Engine.Scenes;
+using Engine.Settings;
 using Practice;
 using QM.SceneManagement;
 using QMNet;
@@ -35,7 +36,7 @@ internal sealed class PlayedGame : IAsyncDisposable
 
     /// <summary>Plays until the test ends.</summary>
     /// <param name="isWhole">With all scenes as players have them; else there is nothing beneath the main interface.</param>
-    public void Play(Action<TestScreen> test, string culture = "en-US", bool isWhole = false) => TestScreen.Run(screen =>
+    public void Play(Action<TestScreen> test, string culture = "en-US", bool isWhole = false, bool isFirstToday = false) => TestScreen.Run(screen =>
     {
         using var game = new TestProject(culture, new Uri(_server.Address).Authority, b => b.RegisterModule<GameInstaller>());
         screen.Play(Project.Current);
@@ -50,9 +51,13 @@ internal sealed class PlayedGame : IAsyncDisposable
         (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (_player.UserId, _player.Token, _player.HeroId);
         Assert.Equal("done", game.Ask(UserAPI.GetUserState));
         Assert.Equal("done", game.Ask(HeroAPI.RequestProfile));
+        if (!isFirstToday) HideBoard();
         Project.Get<IScenesManager>().LoadUI();
         test(screen);
     });
+
+    /// <summary>The board of tasks comes by itself on the first visit of a day, and would cover what is tested.</summary>
+    public static void HideBoard() => Project.Get<StoredSettings>().Set($"daily.show.{HeroAPI.HeroId}", DateTime.MaxValue.ToString("o"));
 
     public async ValueTask DisposeAsync()
     {

@@ -96,6 +96,8 @@ public sealed partial class Campaign
         await _flight.Type("Rowan");
         await _flight.Click("hero.create");
         await OnMap();
+        await _flight.Until(() => UIManager.GetComponent<UI.Quests.DailyQuestsMenu>()?.IsShowing() == true, "the tasks of the day are shown");
+        await _flight.Press("Escape");
     }
 
     private async Task OnMap()
@@ -149,8 +151,8 @@ public sealed partial class Campaign
         while (!_flight.Sees("battle.splash")) await Task.Delay(500);
         await _flight.Click("battle.splash");
         await _flight.Click("result.next");
-        await _flight.Until(() => !Scenes.IsLoaded(SceneNames.Battler) || _flight.Sees("result.leave"), "the losses were read");
-        if (Scenes.IsLoaded(SceneNames.Battler)) await _flight.Click("result.leave");
+        await _flight.Until(() => !Scenes.IsLoaded(SceneNames.Battler) || _flight.Sees("reward.take"), "the losses were read");
+        if (Scenes.IsLoaded(SceneNames.Battler)) await _flight.Click("reward.take");
         await _flight.Until(() => !Scenes.IsLoaded(SceneNames.Battler), "the battle is left");
         await OnMap();
     }

@@ -48,6 +48,7 @@ public sealed class Duel(string name)
             call(answer.SetResult, error => answer.SetException(new IOException(error)));
             await answer.Task;
         }
+        Hud.PlayedGame.HideBoard();
         Project.Get<IScenesManager>().LoadUI();
     }
 

@@ -46,6 +46,40 @@ public class RewardTests
         });
     }
 
+    [Theory, InlineData("en-US"), InlineData("ru-RU")]
+    public async Task Tasks_count_up_are_paid_once_and_go_with_the_day(string culture)
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            Enter(screen);
+            var menu = UIManager.GetComponent<DailyQuestsMenu>()!;
+            screen.Until(menu.IsShowing, "the board comes by itself");
+            foreach (var deed in (string[])["defeat wolf 3", "defeat spider 3", "gather herbs 6", "travel barrow", "travel den", "enhance ring 2"])
+                game.Command($"deed {deed}");
+            var tasks = Find<IHeroTasks>();
+            screen.Until(() => tasks.DailyQuests.Count(task => task.IsRewardAvailable) == 3, "all are done");
+            Assert.Equal(3, menu.News.GetTotalCount(true));
+            screen.Frames(60);
+            screen.Picture("daily tasks " + culture);
+            game.Command("refuse take-daily-task-reward");
+            screen.Click("task.0.collect");
+            screen.Until(() => !menu.Busy.IsBusy && CanClick(screen, "task.0.collect"), "it was refused");
+            screen.Click("task.0.collect");
+            screen.Until(() => menu.News.GetTotalCount(true) == 2 && !menu.Busy.IsBusy, "it is paid");
+            screen.Frames(2);
+            Assert.False(screen.Get<GameButton>("task.0.collect").IsSeen());
+            Assert.Equal(3, tasks.DailyQuests.Count());
+            game.Command("day");
+            screen.Until(() => tasks.DailyQuests.Count() == 3 && tasks.DailyQuests.All(task => task.status == 0), "another day begins");
+            // A day that ends in the past is asked for once by whoever looks, not for ever.
+            game.Command("""push bus {"$type":"HeroEvents.TasksReseted","nextResetTime":5000}""");
+            screen.Until(() => tasks.ResetTime.Year == 1970, "the server is confused");
+            screen.Frames(100);
+            screen.Picture("daily tasks late " + culture);
+        }, culture, isFirstToday: true);
+    }
+
     [Fact]
     public async Task An_overfull_bag_asks_what_to_leave_behind()
     {

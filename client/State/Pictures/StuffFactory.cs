@@ -34,7 +34,7 @@ public sealed class StuffFactory(PictureNames pictures) : IStuffFactory
     public bool KnowsThing(string id) => _things.KnowsKind(id);
 
     public PictureKey GetTaskImage(string taskType) =>
-        _units.KnowsKind(taskType) ? _units.Get(taskType) : _currencies.TryGet(taskType, out var image) ? image : _tasks.Get(taskType);
+        _units.KnowsKind(taskType) ? _units.Get(taskType) : _currencies.KnowsKind(taskType) ? _currencies.Get(taskType) : _tasks.Get(taskType);
 
     public PictureKey GetSprite(int k) => k >= 0 && k < _sprites.Length ? _sprites[k] : _things.Get("*");
     public bool TryGetClassImage(string id, out PictureKey image) => _classes.TryGet(id, out image);
