@@ -30,7 +30,7 @@ public sealed class StartScene : Scene
         builder.RegisterInstance(_board).ExternallyOwned();
         builder.RegisterType<RaceToClassMap>().As<IRaceToClassMap>().SingleInstance();
         builder.RegisterType<LoadingHeroInGameManager>().As<IGameLoader>().SingleInstance();
-        foreach (var one in (Type[])[typeof(StartScreen), typeof(ControlRotaryController), typeof(PositionController), typeof(MovePlatformController),
+        foreach (var one in (Type[])[typeof(StartScreen), typeof(AccountChange), typeof(ControlRotaryController), typeof(PositionController), typeof(MovePlatformController),
             typeof(ShaderController), typeof(HeroSelection), typeof(RaceSelection), typeof(ClassSelection), typeof(StartedScreen.HeroName)])
             builder.RegisterType(one).SingleInstance();
     }
@@ -45,9 +45,10 @@ public sealed class StartScene : Scene
         var chooser = stage.Add(new HeroChooseController(stage.Add<TouchEventsGenerator>(), stage.Add<InterfaceSwitch>()));
         stage.Add(new CarouselPanel(chooser));
 
-        root.Add("panel").Add(new StartScreenView(root.Add("settings").Add<SettingsWindow>()));
+        var accounts = new AccountWindows(root.Add("accounts"));
+        root.Add("panel").Add(new StartScreenView(root.Add("settings").Add<SettingsWindow>(), accounts));
         stage.Add(new DrumToUIConnector(chooser, creation, root.Add("delete hero").Add<DeleteHeroWarning>()));
         root.Add("news").Add(new NewsController(root.Add("news dialog").Add<NewsDialog>()));
-        root.Add("entry").Add(new LoginState(root.Add("update").Add<NewUpdateMessage>()));
+        root.Add("entry").Add(new LoginState(root.Add("update").Add<NewUpdateMessage>(), accounts.HaveAnAccount));
     }
 }

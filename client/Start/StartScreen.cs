@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Widgets;
 using QMNet;
 
 namespace StartedScreen;
@@ -12,6 +13,8 @@ public enum StartButton { None, Tutorial, Play, CreateHero, CreateHeroForCrystal
 /// </summary>
 public sealed class StartScreen : IDisposable
 {
+    private const int LongestName = 40;
+
     private readonly IErrorHandler _errorHandler;
     private readonly IGameLoader _gameLoader;
     private readonly IWarningMessage _warningMessage;
@@ -32,6 +35,12 @@ public sealed class StartScreen : IDisposable
     /// <summary>A new hero shall be created.</summary>
     public event Action? OnCreateHero;
     public event Action<string>? OnDeleteHero;
+    /// <summary>
+    /// The server does not take the stored account any more. The player may come back another day or begin anew, but only he
+    /// decides that.
+    /// </summary>
+    public event Action? OnAccountRefused;
+    public event Action? OnLoginOrRegister;
 
     /// <summary>The panel with all buttons; it makes room for the creation of a hero.</summary>
     public bool IsShown { get; private set; } = true;
@@ -44,6 +53,9 @@ public sealed class StartScreen : IDisposable
     /// <summary>Who stands in front; "none" where there is nobody.</summary>
     public string IdCurrentHero { get; private set; } = HeroStarted.None;
     public bool CanDelete => Button == StartButton.Play;
+    /// <summary>Who is signed in, as it can be shown: people have long addresses, and networks may not tell their names.</summary>
+    public static string AccountName => LoginAPI.UserName.Trim() is not { Length: > 0 } name ? Say("start.screen.auth")
+        : Markup.Escape(name.Length > LongestName ? name[..(LongestName - 3)] + "..." : name);
 
     /// <summary>The account's state is known, or has changed.</summary>
     public void Init()
@@ -55,16 +67,30 @@ public sealed class StartScreen : IDisposable
         Changed?.Invoke();
     }
 
-    /// <summary>
-    /// The server does not take the stored account any more. The player may come back another day or begin anew, but only he
-    /// decides that.
-    /// </summary>
+    /// <summary>The server does not take the stored account any more.</summary>
     public void OfferNewAccount()
     {
         (_button, _isKnown, _isRefused) = (StartButton.Tutorial, true, true);
         OnStateChange?.Invoke(StartScreenState.Tutorial);
         Changed?.Invoke();
-        AskForNewAccount();
+        OnAccountRefused?.Invoke();
+    }
+
+    /// <summary>The account is the same, but has a name now.</summary>
+    public void UpdateAccountButton() => Changed?.Invoke();
+
+    /// <summary>A guest wants to sign in or register.</summary>
+    public void LoginOrRegisterListener() => (_isRefused ? OnAccountRefused : OnLoginOrRegister)?.Invoke();
+
+    /// <summary>Whoever registers before he has ever played needs an account first.</summary>
+    public void WithAccount(Action next, Action<string> refused)
+    {
+        if (LoginAPI.HasUser) next();
+        else _auth.LoginAnonymous(WhileHere(() => UserAPI.GetUserState(WhileHere(() =>
+        {
+            Init();
+            next();
+        }), Fail)), refused);
     }
 
     public void ReturnToHeroSelect()
@@ -126,7 +152,7 @@ public sealed class StartScreen : IDisposable
     {
         if (Button != StartButton.Tutorial) return;
         // A guest is lost with its token, so nobody who has an account is signed in as a new guest without being asked.
-        if (_isRefused) AskForNewAccount();
+        if (_isRefused) OnAccountRefused?.Invoke();
         else if (!LoginAPI.HasUser) SignInAsGuest();
         else
         {
@@ -139,15 +165,10 @@ public sealed class StartScreen : IDisposable
 
     private static bool IsNobody(string heroId) => heroId is "" or HeroStarted.None;
 
-    private void AskForNewAccount() => _warningMessage.Show(
-        Say("start.account.refused"), Say("start.account.anew"), Say("cancel"), WhileHere(() =>
-        {
-            LoginAPI.AuthConfig.KeepFormer();
-            SignInAsGuest();
-        }));
-
-    private void SignInAsGuest()
+    /// <summary>A new account, and with its hero into the tutorial.</summary>
+    public void SignInAsGuest()
     {
+        if (IsEntering) return;
         Enter(true);
         _auth.LoginAnonymous(WhileHere(() =>
         {

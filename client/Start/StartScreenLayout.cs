@@ -22,13 +22,18 @@ internal sealed class StartScreenLayout
             RoundButton("trash-can", Round, tip: Say("start.screen.deletehero.header")).Named("start.delete").As(out Delete))
             .At(Spot.BottomLeft, left: Edge, bottom: Edge),
         Row(10,
+            RoundButton("person", Round, tip: Say("start.screen.guestaccount")).Named("start.account").As(out Account),
+            Button("", icon: "person", size: 17).Named("start.logout").Tip(Say("start.screen.auth")).With(button => button.Label!.MaxWidth = WidestName).As(out Logout),
             RoundButton("cog", Round, tip: Say("settings.title")).Named("start.settings").As(out Settings),
             RoundButton("exit-door", Round, tip: Say("warning.quit")).Named("start.leave").As(out Leave)).At(Spot.BottomRight, right: Edge, bottom: Edge),
         Counter("crystal-growth", 0x7CC4FF, "", out Crystals).At(Spot.TopRight, right: Edge, top: Edge).As(out Purse)).Fill();
 
+    /// <summary>Long names end in dots before they reach the large button.</summary>
+    private const int WidestName = 140;
+
     public readonly Pile Root;
     public readonly Widget Title, Buttons, Waiting, Purse;
-    public readonly GameButton Tutorial, Play, Create, CreateForCrystals, Delete, Settings, Leave;
+    public readonly GameButton Tutorial, Play, Create, CreateForCrystals, Delete, Account, Logout, Settings, Leave;
     public readonly RichLabel Crystals;
 
     private static GameButton Large(string caption) => Button(caption, style: ButtonStyle.Primary, size: 32).Inside(PlayWide, 8, PlayWide, 8).At(Spot.Bottom);

@@ -7,7 +7,7 @@ using UI;
 namespace StartedScreen;
 
 /// <summary>Shows what <see cref="StartScreen"/> offers.</summary>
-internal sealed class StartScreenView(SettingsWindow settings) : View(ScreenLayer.Scene)
+internal sealed class StartScreenView(SettingsWindow settings, AccountWindows accounts) : View(ScreenLayer.Scene)
 {
     private readonly StartScreenLayout _layout = new();
     private StartScreen _startScreen = null!;
@@ -17,10 +17,12 @@ internal sealed class StartScreenView(SettingsWindow settings) : View(ScreenLaye
     {
         _startScreen = startScreen;
         _layout.Tutorial.Click += startScreen.EnterTutorial;
-        _layout.Play.Click += startScreen.EnterTheGame;
+        _layout.Play.Click += accounts.Reminder.Play;
         _layout.Create.Click += startScreen.CreateNewHero;
         _layout.CreateForCrystals.Click += startScreen.CreateNewHeroForCrystals;
         _layout.Delete.Click += startScreen.DeleteHero;
+        _layout.Account.Click += startScreen.LoginOrRegisterListener;
+        _layout.Logout.Click += accounts.Logout.Show;
         _layout.Settings.Click += () => settings.Dialog.Open();
         // With nothing open, stepping back asks whether to leave.
         _layout.Leave.Click += UIManager.Back;
@@ -67,6 +69,9 @@ internal sealed class StartScreenView(SettingsWindow settings) : View(ScreenLaye
         _layout.CreateForCrystals.Label!.Text = Say("start.screen.newhero") + (_hasPrices ? $"  <sprite=8> {PremiumAPI.AddHeroCost:N0}" : "");
         _layout.Waiting.Visible = _startScreen.IsWaiting;
         _layout.Delete.Visible = _startScreen is { IsShown: true, CanDelete: true };
+        _layout.Account.Visible = _startScreen is { IsShown: true, IsEntering: false } && LoginAPI.IsAnonymous;
+        _layout.Logout.Visible = _startScreen is { IsShown: true, IsEntering: false } && !LoginAPI.IsAnonymous;
+        _layout.Logout.Label!.Text = StartScreen.AccountName;
         _layout.Title.Visible = _layout.Buttons.Visible = _startScreen.IsShown;
         _layout.Purse.Visible = _startScreen.ShowsCrystals;
         _layout.Crystals.Text = $"{UserAPI.crystals:N0}";

@@ -17,6 +17,8 @@ public class ProviderTests
         {
             Assert.Equal("done", here.Ask((ok, bad) => Auth.LoginAnonymous(ok, bad)));
             guest = LoginAPI.UserId;
+            server.Command("empty providers/firebase 1"); // the address exists now, but leads nowhere
+            Assert.Equal("0", SignUp(here, "Ivo+1@q.example", "a \"&#7"));
             Assert.Equal("created", SignUp(here, "Ivo+1@q.example", "a \"&#7"));
             Assert.Equal((guest, "Ivo+1@q.example", false), (LoginAPI.UserId, LoginAPI.UserName, LoginAPI.IsAnonymous));
             Assert.Equal("known", SignUp(here, "ivo+1@q.example", "a \"&#7"));

@@ -50,6 +50,7 @@ public class StartSceneTests
             Assert.False(screen.Shows(front));
             TurnTo(screen, () => screen.Get<GameButton>("start.play").Visible);
             screen.Click("start.play");
+            screen.Click("remember.cancel"); // a guest hears once what he could lose
             screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.UI), "the hero is in the game");
             Assert.False(HeroAPI.IsSuperHero);
         });

@@ -38,14 +38,17 @@ public class StartScreenTests
             desk.Game.Until(() => heard != "");
             Assert.Equal(outcome, heard);
         }
+        var asked = 0;
+        desk.Screen.OnAccountRefused += () => asked++;
         desk.Screen.OfferNewAccount();
         desk.Screen.EnterTutorial();
-        Assert.Equal((2, 0, "user-1"), (desk.Questions.Count, desk.Guests, LoginAPI.UserId));
+        desk.Screen.LoginOrRegisterListener();
+        Assert.Equal((3, 0, "user-1"), (asked, desk.Guests, LoginAPI.UserId));
 
-        desk.Questions[1].Accept!();
+        desk.Screen.SignInAsGuest();
+        desk.Screen.SignInAsGuest();
         desk.Game.Until(() => desk.Entries.Count == 1);
         Assert.Equal((1, "guest", "legend"), (desk.Guests, LoginAPI.UserId, HeroAPI.HeroId));
-        Assert.Equal("to&ken", Project.Get<Credentials>().GetString("dev.Token.former.user-1"));
     }
 
     [Fact]

@@ -1,7 +1,6 @@
 using System.Collections;
 using Engine.Loop;
 using Engine.Scenes;
-using Engine.Settings;
 using QM.SceneManagement;
 using QMNet;
 using QMNet.Authorization;
@@ -30,15 +29,14 @@ public sealed class Starter : Component
 
     private IScenesManager _scenesManager = null!;
     private IErrorHandler _errorHandler = null!;
-    private Credentials _credentials = null!;
     private AuthConfig _server = null!;
     private bool _isDecided;
 
     /// <summary>Escape works, buttons sound and the account is looked after from the moment somebody asks for it.</summary>
-    private void Initialize(IScenesManager scenesManager, IErrorHandler errorHandler, ILoader loader, Credentials credentials, AuthConfig server,
+    private void Initialize(IScenesManager scenesManager, IErrorHandler errorHandler, ILoader loader, AuthConfig server,
         BackButtonHandler back, UI.InterfaceSounds sounds, AccountKeeper keeper)
     {
-        (_scenesManager, _errorHandler, _credentials, _server) = (scenesManager, errorHandler, credentials, server);
+        (_scenesManager, _errorHandler, _server) = (scenesManager, errorHandler, server);
         loader.Enable();
     }
 
@@ -52,9 +50,7 @@ public sealed class Starter : Component
         }
         if (!LoginAPI.HasUser)
         {
-            // Its button leads on to the start screen; a new guest there must not come as a surprise.
-            if (_credentials.BrokenFile is { } file) _errorHandler.HandleError(Say("start.account.unreadable").Fill(file));
-            else _scenesManager.LoadLogin();
+            _scenesManager.LoadLogin();
             return;
         }
         Run(LoseNoTime());

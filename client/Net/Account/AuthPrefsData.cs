@@ -3,12 +3,11 @@ using Engine.Settings;
 namespace QMNet.Authorization;
 
 /// <summary>Under which names this build keeps its account; without one for the user's name, that is kept for the run only.</summary>
-public sealed record AccountKeys(string Token, string UserId, string? UserName = null);
+public sealed record AccountKeys(string Token, string UserId, string? UserName = null, string LoginType = "loginType");
 
 /// <summary>Who the player is. Whatever is set is stored at once, so that the next start has it.</summary>
 public abstract class AuthPrefsData : AuthInfo
 {
-    private const string LoginTypeKey = "loginType";
     private readonly Credentials _stored;
     private readonly AccountKeys _keys;
     private string _userId, _token, _userName, _loginType;
@@ -19,7 +18,7 @@ public abstract class AuthPrefsData : AuthInfo
         _token = stored.GetString(keys.Token);
         _userId = stored.GetString(keys.UserId);
         _userName = keys.UserName == null ? "" : stored.GetString(keys.UserName);
-        _loginType = stored.GetString(LoginTypeKey);
+        _loginType = stored.GetString(keys.LoginType);
         SetTokenHeader(_token);
     }
 
@@ -45,7 +44,7 @@ public abstract class AuthPrefsData : AuthInfo
         }
     }
 
-    public string LoginTypeValue { get => _loginType; set => _stored.Set(LoginTypeKey, _loginType = value); }
+    public string LoginTypeValue { get => _loginType; set => _stored.Set(_keys.LoginType, _loginType = value); }
 
     public bool HasUser => _stored.Has(_keys.Token) && _stored.GetString(_keys.UserId) != "";
 
@@ -53,14 +52,33 @@ public abstract class AuthPrefsData : AuthInfo
     /// Another account is about to take the place of this one, which the server refuses. Should that have been the server's
     /// mistake, the player can still be helped.
     /// </summary>
-    public void KeepFormer() => _stored.Set($"{_keys.Token}.former.{UserId}", Token);
+    public void KeepFormer()
+    {
+        if (HasUser) _stored.Set($"{_keys.Token}.former.{UserId}", Token);
+    }
+
+    /// <summary>What the player now wants to sign in with. Whoever signs him in keeps it until the answer is there.</summary>
+    public object Wish { get; private set; } = new();
+
+    /// <summary>He has changed his mind: an answer still under way must not give him another account.</summary>
+    public void GiveUp() => Wish = new();
 
     public void ClearPlayerPrefs()
     {
         _userId = _token = _userName = _loginType = "";
         SetTokenHeader("");
-        _stored.Delete(new[] { _keys.UserId, _keys.Token, _keys.UserName, LoginTypeKey }.OfType<string>());
+        _stored.Delete(new[] { _keys.UserId, _keys.Token, _keys.UserName, _keys.LoginType }.OfType<string>());
     }
+
+    /// <summary>The account can be entered by another way now, unless a different one has taken its place meanwhile.</summary>
+    public void Tie(string userId, LoginType type, string userName)
+    {
+        if (userId == UserId) (UserName, LoginTypeValue) = (userName, type.ToText());
+    }
+
+    /// <summary>The same as <see cref="TrySetAccount(string, string, LoginType, string)"/>, if that is still the player's wish.</summary>
+    public bool TrySetAccount(object wish, string userId, string token, LoginType type, string userName) =>
+        wish == Wish && TrySetAccount(userId, token, type, userName);
 
     /// <summary>
     /// Another account takes this one's place, wholly or not at all: a guest's is lost for good with either its id or its
@@ -71,7 +89,7 @@ public abstract class AuthPrefsData : AuthInfo
         if (userId == "" || token == "") return false;
         (_userId, _token, _userName, _loginType) = (userId, token, userName, type.ToText());
         SetTokenHeader(token);
-        var values = new (string? Key, string Value)[] { (_keys.UserId, userId), (_keys.Token, token), (_keys.UserName, userName), (LoginTypeKey, _loginType) };
+        var values = new (string? Key, string Value)[] { (_keys.UserId, userId), (_keys.Token, token), (_keys.UserName, userName), (_keys.LoginType, _loginType) };
         _stored.Set(values.Where(v => v.Key != null).Select(v => (v.Key!, v.Value)));
         return true;
     }

@@ -15,7 +15,7 @@ public sealed class StandaloneConfigAuth : AuthConfig
     public StandaloneConfigAuth(Credentials stored, string file = "connect.json") : this(stored, Read(file)) { }
 
     private StandaloneConfigAuth(Credentials stored, Choice choice)
-        : base(stored, new($"{choice.Prefs}.Token", $"{choice.Prefs}.UserId"), new("", choice.Safe, choice.Primary, choice.Assets)) =>
+        : base(stored, new($"{choice.Prefs}.Token", $"{choice.Prefs}.UserId", $"{choice.Prefs}.UserName", $"{choice.Prefs}.loginType"), new("", choice.Safe, choice.Primary, choice.Assets)) =>
         BrokenFile = choice.BrokenFile;
 
     private static Choice Read(string file)

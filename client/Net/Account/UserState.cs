@@ -19,6 +19,8 @@ public sealed class UserState
     public int? StarsToSend;
     public JsonArray? gachas;
     public bool LoginFailed;
+    /// <summary>The player knows, in this run, that a guest's heroes live on this device only.</summary>
+    public bool WasReminded;
     /// <summary>The last answer that was taken in, and the one that is kept for whoever would ask the same next.</summary>
     public JsonObject? Answer, Kept;
 

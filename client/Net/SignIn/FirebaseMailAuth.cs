@@ -8,28 +8,43 @@ namespace QMNet;
 public sealed class FirebaseMailAuth(IEmailIdentities identities) : IBasicAuth
 {
     private const int InUse = 8;
+    /// <summary>Made here, but the game's server has not tied it to the account yet. Without this the address would count as taken.</summary>
+    private string? _loose;
 
-    public void SignIn(string email, string password, Action? onComplete, Action<int, string>? onFail) =>
+    public void SignIn(string email, string password, Action? onComplete, Action<int, string>? onFail)
+    {
+        var wish = LoginAPI.AuthConfig.Wish;
         identities.SignIn(email, password,
             identity => WebRequest.Get(ServerUrl.Http($"firebase/?token={identity}")).Run(
-                answer => LoginAPI.AuthConfig.TrySetAccount(answer.Text("userId"), answer.Text("token"), LoginType.Firebase, email) ? answer : null,
+                answer => LoginAPI.AuthConfig.TrySetAccount(wish, answer.Text("userId"), answer.Text("token"), LoginType.Firebase, email) ? answer : null,
                 _ => onComplete?.Invoke(),
                 error => onFail?.Invoke(0, I18N.Instance.GetFatalError("2018", error))),
             (code, text) => onFail?.Invoke(code, text));
+    }
 
-    public void SignUp(string email, string password, Action? onCreate, Action? onComplete, Action<int, string>? onFail) =>
-        identities.SignIn(email, password, _ => onComplete?.Invoke(), (code, text) =>
+    public void SignUp(string email, string password, Action? onCreate, Action? onComplete, Action<int, string>? onFail)
+    {
+        var userId = LoginAPI.UserId;
+        identities.SignIn(email, password, identity =>
+        {
+            if (email == _loose) Attach(identity);
+            else onComplete?.Invoke();
+        }, (code, text) =>
         {
             if (code == IEmailIdentities.NoSuchUser) identities.Create(email, password, Attach, (code, text) => onFail?.Invoke(code, text));
             else if (code == IEmailIdentities.WrongPassword) onFail?.Invoke(InUse, "E-mail already in use");
             else onFail?.Invoke(code, text);
-
-            void Attach(string identity) =>
-                WebRequest.Put(ServerUrl.Http($"users/{LoginAPI.UserId}/providers/firebase"), new FirebaseToken(identity)).Run(_ =>
-                {
-                    LoginAPI.UserName = email;
-                    LoginAPI.SetLoginType(LoginType.Firebase);
-                    onCreate?.Invoke();
-                }, error => onFail?.Invoke(0, I18N.Instance.GetFailure(error)));
         });
+
+        void Attach(string identity)
+        {
+            _loose = email;
+            WebRequest.Put(ServerUrl.Http($"users/{userId}/providers/firebase"), new FirebaseToken(identity)).Run(_ =>
+            {
+                _loose = null;
+                LoginAPI.AuthConfig.Tie(userId, LoginType.Firebase, email);
+                onCreate?.Invoke();
+            }, error => onFail?.Invoke(0, I18N.Instance.GetFailure(error)));
+        }
+    }
 }

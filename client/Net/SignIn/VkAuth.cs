@@ -12,43 +12,50 @@ public sealed class VkAuth(IVkLogin login, GameLoop loop) : IVkAuth
 {
     private const float LoginTimeout = 180, PollEvery = 2;
     private readonly VKLoginWrapper _vkLogin = new(login);
-    private int _attempts;
 
-    public void SignInVk(Action? onSuccess, Action? onCancel, Action<string>? onFail) => Ask(onCancel, onFail, (token, name) =>
+    public void SignInVk(Action? onSuccess, Action? onCancel, Action<string>? onFail) => Ask(onCancel, onFail, (wish, token, name) =>
         WebRequest.Get(ServerUrl.Http($"vk/token?token={token}&regionId={QmCultureInfo.CurrentLanguage}")).Run(
-            answer => LoginAPI.AuthConfig.TrySetAccount(answer.Text("userId"), answer.Text("token"), LoginType.VK, name) ? answer : null,
+            answer => LoginAPI.AuthConfig.TrySetAccount(wish, answer.Text("userId"), answer.Text("token"), LoginType.VK, name) ? answer : null,
             _ => onSuccess?.Invoke(),
             _ => onFail?.Invoke("2018")));
 
-    public void SignUpVk(Action? onSuccess, Action? onCancel, Action<string>? onFail) => Ask(onCancel, onFail, (token, name) =>
-        WebRequest.Put(ServerUrl.Http($"users/{LoginAPI.UserId}/providers/vk"), new VkToken(token)).Run(_ =>
+    public void SignUpVk(Action? onSuccess, Action? onCancel, Action<string>? onFail) => Ask(onCancel, onFail, (_, token, name) =>
+    {
+        var userId = LoginAPI.UserId;
+        WebRequest.Put(ServerUrl.Http($"users/{userId}/providers/vk"), new VkToken(token)).Run(_ =>
         {
-            LoginAPI.UserName = name;
-            LoginAPI.SetLoginType(LoginType.VK);
+            LoginAPI.AuthConfig.Tie(userId, LoginType.VK, name);
             onSuccess?.Invoke();
-        }, onFail));
+        }, onFail);
+    });
 
     public void LogoutVK() => _vkLogin.Logout();
 
-    private void Ask(Action? onCancel, Action<string>? onFail, Action<string, string> onProfile)
+    /// <summary>Whatever was wished for before is given up: its answer is not this one's.</summary>
+    private void Ask(Action? onCancel, Action<string>? onFail, Action<object, string, string> onProfile)
     {
+        LoginAPI.AuthConfig.GiveUp();
         _vkLogin.Login();
-        loop.Routines.Run(Poll(++_attempts, onCancel, onFail, onProfile));
+        loop.Routines.Run(Poll(LoginAPI.AuthConfig.Wish, onCancel, onFail, onProfile));
     }
 
-    private IEnumerator Poll(int attempt, Action? onCancel, Action<string>? onFail, Action<string, string> onProfile)
+    private IEnumerator Poll(object wish, Action? onCancel, Action<string>? onFail, Action<object, string, string> onProfile)
     {
         var end = loop.Now + LoginTimeout;
-        while (!_vkLogin.GotAnswer && loop.Now < end) yield return new Wait(PollEvery);
-        // The answer to a newer attempt is not this one's.
-        if (_vkLogin.LoggedIn && attempt == _attempts) RequestName(_vkLogin.AccessToken, onFail, onProfile);
-        else onCancel?.Invoke();
-    }
-
-    private void RequestName(string token, Action<string>? onFail, Action<string, string> onProfile) =>
+        while (!_vkLogin.GotAnswer && loop.Now < end && IsWanted()) yield return new Wait(PollEvery);
+        if (!_vkLogin.LoggedIn || !IsWanted())
+        {
+            onCancel?.Invoke();
+            yield break;
+        }
+        var token = _vkLogin.AccessToken;
         login.RequestProfile(token).Run(answer => answer as JsonObject, answer =>
         {
             var profile = answer.Items("response").FirstOrDefault();
-            onProfile(token, $"{profile.Text("first_name")} {profile.Text("last_name")}");
+            if (IsWanted()) onProfile(wish, token, $"{profile.Text("first_name")} {profile.Text("last_name")}");
+            else onCancel?.Invoke();
         }, onFail);
+
+        bool IsWanted() => wish == LoginAPI.AuthConfig.Wish;
+    }
 }

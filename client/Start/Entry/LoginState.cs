@@ -1,5 +1,7 @@
 using System.Text.Json.Nodes;
 using Engine.Scenes;
+using Engine.Settings;
+using Engine.Widgets;
 using QMNet;
 using Quillmere;
 using StartedScreen;
@@ -11,15 +13,17 @@ namespace UI.Login;
 /// What happens when the start screen opens: is this client still welcome, who is the player, which races are there. The
 /// questions run side by side, and the screen can be used as soon as its own answer is there.
 /// </summary>
-public sealed class LoginState(NewUpdateMessage newUpdateMessage) : Component
+public sealed class LoginState(NewUpdateMessage newUpdateMessage, HaveAnAccount haveAnAccount) : Component
 {
     private StartScreen _startScreen = null!;
     private IErrorHandler _errorHandler = null!;
     private ILoader _loaderScene = null!;
+    private Credentials _credentials = null!;
 
-    private void Initialize(StartScreen startScreen, IErrorHandler errorHandler, ILoader loaderScene, IRaceToClassMap raceToClassMap)
+    private void Initialize(StartScreen startScreen, IErrorHandler errorHandler, ILoader loaderScene, IRaceToClassMap raceToClassMap,
+        Credentials credentials)
     {
-        (_startScreen, _errorHandler, _loaderScene) = (startScreen, errorHandler, loaderScene);
+        (_startScreen, _errorHandler, _loaderScene, _credentials) = (startScreen, errorHandler, loaderScene, credentials);
         raceToClassMap.Init(errorHandler);
     }
 
@@ -32,6 +36,8 @@ public sealed class LoginState(NewUpdateMessage newUpdateMessage) : Component
                 () => { if (IsAlive) _startScreen.Init(); },
                 HandleError,
                 () => { if (IsAlive) _startScreen.OfferNewAccount(); });
+        // A new guest must not come as a surprise.
+        else if (_credentials.BrokenFile is { } file) haveAnAccount.Ask(Say("start.account.unreadable").Fill(Markup.Escape(file)));
         _loaderScene.Disable();
     }
 

@@ -1,0 +1,12 @@
+using StartedScreen;
+
+namespace UI.Registration;
+
+public sealed class SocialReg() : SocialForm("register", Say("start.screen.reg.social.title"))
+{
+    protected override void Submit() => Confirm((answered, failed) => StartScreen.WithAccount(() => Auth.SignUpVk(() =>
+    {
+        StartScreen.UpdateAccountButton();
+        answered(true);
+    }, () => answered(false), error => failed(SayFailure(error))), failed), Congratulate);
+}
