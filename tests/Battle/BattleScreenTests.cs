@@ -253,7 +253,7 @@ public sealed class BattleScreenTests
         battle.Pass(1.5);
         battle.Screen.Frames(2);
         Assert.True(battle.Screen.Shows(shown));
-        battle.Pass(50);
+        battle.Pass(60);
         Assert.Equal(calls, string.Join(' ', battle.Calls));
     }, hero: $$"""{"raceId":"{{race}}"}""");
 

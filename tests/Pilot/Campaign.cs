@@ -73,7 +73,7 @@ public sealed partial class Campaign
     private async Task Enter()
     {
         await Begin();
-        for (var lesson = 0; !_flight.Sees("warning.accept"); lesson++, await Task.Delay(2000))
+        for (var lesson = 0; !_flight.Sees("posttutor.next"); lesson++, await Task.Delay(2000))
         {
             await Attack();
             // Others than the tutorial's own enemies may have come between.
@@ -85,7 +85,7 @@ public sealed partial class Campaign
             await Watch();
             await Leave();
         }
-        await _flight.Click("warning.accept");
+        for (; _flight.Sees("posttutor.next"); await Task.Delay(1500)) await _flight.Click("posttutor.next");
         await _flight.Click("start.create");
         // Some peoples have to be bought.
         await _flight.Until(() => _flight.Sees("drum.next"), "the peoples stand in a ring");
@@ -102,7 +102,7 @@ public sealed partial class Campaign
 
     private async Task OnMap()
     {
-        await _flight.Until(() => Find<Controller>(SceneNames.StrategicMap)?.hero != null, "the hero stands on the map");
+        await _flight.Until(() => Find<Controller>(SceneNames.StrategicMap)?.hero != null || _flight.Sees("posttutor.next"), "the hero stands on the map, or the tutorial is over");
         // A level won in the battle is told first.
         if (UIManager.GetComponent<UI.LevelUp.LvlUpDialog>() is { IsDue: true }) await _flight.Click("levelup.accept");
     }

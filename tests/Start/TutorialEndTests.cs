@@ -1,3 +1,4 @@
+using Engine.Widgets;
 using QM.SceneManagement;
 using QMNet;
 using Tests.Hud;
@@ -6,21 +7,31 @@ namespace Tests.Start;
 
 public class TutorialEndTests
 {
-    [Theory, InlineData("en-US", "your own story begins"), InlineData("ru-RU", "ваша собственная история")]
-    public async Task Player_is_told_before_the_tutorial_hero_leaves(string culture, string told)
+    [Theory, InlineData("en-US", true, "The last enemy"), InlineData("ru-RU", false, "Знамя")]
+    public async Task The_hero_of_the_tutorial_says_farewell_before_another_is_made(string culture, bool isWin, string told)
     {
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            var scenes = Project.Current.Scenes;
+            screen.Until(() => scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            var farewell = isWin ? SceneNames.PostTutorWin : SceneNames.PostTutorLoss;
+            var message = $$"""push bus {"$type":"UserEvents.SuperHeroUpdated","isTutorialWin":{{(isWin ? "true" : "false")}}}""";
+            game.Command(message);
+            screen.Frames(30);
+            Assert.False(scenes.IsLoaded(farewell)); // this hero is not of the tutorial
             UserAPI.superHeroId = HeroAPI.HeroId;
-            game.Command("""push bus {"$type":"UserEvents.SuperHeroUpdated","isTutorialWin":true}""");
-            screen.Until(() => screen.Shows(told), "the end is told");
-            screen.Frames(80);
-            screen.Picture("tutorial-end-" + culture);
-            Assert.True(Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap));
-            screen.Click("warning.accept");
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "heroes can be made");
-        }, culture);
+            game.Command(message);
+            screen.Until(() => screen.Shows(told), "the first words are read");
+            screen.Frames(60);
+            screen.Picture($"farewell {(isWin ? "won" : "lost")}");
+            for (var text = 0; text < 3; text++)
+            {
+                Assert.True(scenes.IsLoaded(farewell));
+                screen.Click("posttutor.next");
+                screen.Frames(60);
+            }
+            screen.Until(() => scenes.IsLoaded(SceneNames.StartScreen), "heroes can be made");
+        }, culture, isWhole: true);
     }
 }

@@ -15,7 +15,7 @@ namespace Quillmere.Battle;
 /// <param name="isStill">Everything that has happened has been shown.</param>
 public sealed class BattleResultDialog(Func<bool> isStill) : Component
 {
-    private const float LongestWait = 10, Pause = .5f, StatisticsShowtime = 15, TotalTimeout = 45;
+    private const float LongestWait = 10, Pause = .5f, StatisticsShowtime = 15, TotalTimeout = 45, FarewellTimeout = 10;
 
     private BattleResultSplash resultSplash = null!;
     private BattleResultStatistics statistics = null!;
@@ -24,6 +24,7 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
     private IHeroStateHolder heroState = null!;
     private IConnectionInstaller connectionInstaller = null!;
     private IScenesManager scenesManager = null!;
+    private ILoader _loader = null!;
     private BattleResult battleResult = null!;
     /// <summary>The player's own flight, whatever the server calls it.</summary>
     private bool isFlee;
@@ -56,8 +57,8 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
         battleResultTimer.OnTimeout += CloseBattler;
     }
 
-    private void Initialize(BattleController controller, IHeroStateHolder state, IConnectionInstaller connections, IScenesManager scenes) =>
-        (_controller, heroState, connectionInstaller, scenesManager) = (controller, state, connections, scenes);
+    private void Initialize(BattleController controller, IHeroStateHolder state, IConnectionInstaller connections, IScenesManager scenes, ILoader loader) =>
+        (_controller, heroState, connectionInstaller, scenesManager, _loader) = (controller, state, connections, scenes, loader);
 
     private IEnumerator WaitAndShow()
     {
@@ -80,11 +81,19 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
         connectionInstaller.CloseBattleConnection();
         if (battleResult.IsLoss && heroState.Identity.IsSuperHero)
         {
-            scenesManager.LoadLogin();
+            _loader.Enable();
+            Run(AwaitFarewell());
             return;
         }
         // Whoever has not won wakes up elsewhere, which the map learns when it connects anew.
         if (!IsVictory) connectionInstaller.CloseReflectionConnection();
         scenesManager.LoadStrategicMap();
+    }
+
+    /// <summary>The server says that the tutorial is over, and another scene takes this one's place. If it is not heard, the way must not end here.</summary>
+    private IEnumerator AwaitFarewell()
+    {
+        yield return new Wait(FarewellTimeout);
+        scenesManager.LoadLogin();
     }
 }
