@@ -23,6 +23,7 @@ public sealed class StrategicMapScene : Scene
         map.Add<Harvest>();
         map.Add<InteractablesController>();
         map.Add<RouteMarks>();
+        map.Add<QuestPointerManager>();
         map.Add<ChallengeAnswer>();
         map.Add<FollowTarget>();
     }

@@ -10,6 +10,22 @@ internal static class MapPictures
     /// <summary>Over the heads of those who fight.</summary>
     public static Sprite Swords(this Atlas atlas) => atlas.Get("swords", () => new(Relief.Paint("crossed-swords", 96, Dye.Of(0xE4E8F0)), new(.5f, 1), 1));
 
+    /// <summary>Over a place that a quest means.</summary>
+    public static Sprite Pin(this Atlas atlas) => atlas.Get("pin", () => new(Relief.Paint("position-marker", 112, Dye.Of(0xFFC850)), new(.5f, 1), 1));
+
+    /// <summary>Lies before the hero's feet and points to the right.</summary>
+    public static Sprite Arrow(this Atlas atlas) => atlas.Flat("arrow", 128, canvas =>
+    {
+        using var shape = Brushes.Polygon(new(12, 22), new(92, 50), new(12, 78), new(30, 50));
+        using (var edge = Brushes.Line(0x2A1408, 12, 220))
+        {
+            edge.StrokeJoin = SKStrokeJoin.Round;
+            canvas.DrawPath(shape, edge);
+        }
+        using var gold = Brushes.Down(22, 78, 0xFFFBE0, 0xFFD870, 0xD08A2C);
+        canvas.DrawPath(shape, gold);
+    });
+
     /// <summary>A sphere of thin glass around a standing figure; to be drawn as light.</summary>
     public static Sprite Bubble(this Atlas atlas) => atlas.Get("bubble", () => new(Bitmaps.New(192, 192, canvas =>
     {
