@@ -53,6 +53,8 @@ public class CounterTests
         screen.Play(Project.Current);
         Project.Current.Scenes.LoadOnTop("gallery", () => new GalleryScene());
         screen.Until(() => Project.Current.Scenes.IsLoaded("gallery"), "the gallery opens");
+        Assert.True(screen.Shows("01:02:0"), "a thing is being enhanced");
+        screen.Picture("gallery bag");
         for (var i = 0; i < 4; i++) screen.Click("next");
         screen.Until(() => screen.Shows("+12"), "the ring has grown");
         screen.Picture("gallery counters");

@@ -66,11 +66,14 @@ internal static class BagPage
             id => Resources.First(r => r.Id == id).Filled, () => 14, id => id == "old lot", 0, true);
         bag.SelectFirstItem();
         bag.SetCardAwaitBlock("gloves", true);
+        var upgrading = new UI.UpgradingItem();
+        services.Resolve<ILifetimeScope>().Disposer.AddInstanceForDisposal(upgrading);
+        upgrading.Init(new(Thing(0), 3_725_000, 9_000_000), renderer);
         return Window(Sample("Belongings", "Имущество"), Column(10,
             Row(14, filter, Space(), empty).FillWide(),
             Columns(14,
                 new UI.ItemGrid(bag, renderer, 5, 5),
-                Column(12, info, Row(8,
+                Column(12, info, upgrading, Row(8,
                     Button(Sample("Store", "Положить"), Store, ButtonStyle.Agree).Named("gallery.store"),
                     Button(Sample("Sell", "Продать"), Sell).Named("gallery.sell"))).FillHigh())),
             () => { });
