@@ -82,9 +82,99 @@ public class WorkshopTests
         Assert.Null(anvil.Item);
     }, culture);
 
-    private static async Task Visit(Action<TestScreen, PlayedGame, StorageDialog> test, string culture = "en-US")
+    [Fact]
+    public Task What_is_ready_is_told_on_the_map_and_what_cannot_wait_is_bought() => Visit((screen, game, window) =>
     {
-        await using var game = await PlayedGame.Start("Rowena", isInCity: true);
+        var crafting = UIManager.GetComponent<CraftingDialog>()!;
+        game.Command("gold 5000");
+        game.Command("resource iron 60");
+        game.Command("resource gems 6");
+        screen.Click("storage.craft");
+        crafting.Recipes.ShowRecipes(Equipment.Slot.Torso, 10);
+        crafting.Recipes.SelectRecipe(crafting.Recipes.FilteredRecipes.Single(recipe => recipe.TagId == "body-plate"));
+        screen.Until(() => crafting.GetAvailableResourceCount("gems") == 6, "there is enough for three");
+        foreach (var benches in new[] { 1, 2 })
+        {
+            screen.Click("craft.make");
+            screen.Until(() => crafting.Crafts.Count() == benches && crafting.CanCraft, "it is begun");
+        }
+        screen.Click("craft.make");
+        screen.Until(() => screen.Shows("All your workbenches are taken."), "there is no third bench");
+        screen.Click("warning.accept");
+        var (left, crystals) = (crafting.Crafts.First(), QMNet.UserAPI.crystals);
+        screen.Click($"craft.{left.CraftId}");
+        screen.Click("craft.hurry");
+        screen.Click("confirm.accept");
+        screen.Until(() => crafting.Crafts.Count() == 1, "it was bought");
+        Assert.True(QMNet.UserAPI.crystals < crystals);
+        foreach (var (width, height) in new[] { (960, 540), (1920, 1080) })
+        {
+            screen.Resize(width, height);
+            screen.Frames(60);
+            screen.Picture($"craft-{width}");
+            screen.Click("storage.storage");
+            screen.Frames(30);
+            screen.Picture($"storage-{width}");
+            screen.Click("storage.craft");
+        }
+        screen.Resize(1280, 720);
+        UIManager.Close();
+        screen.Click("city.exit");
+        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is on the map");
+        screen.Until(() => screen.Shows("Ready: "), "it is told there");
+        screen.Click("menu.property");
+        screen.Click("property.craft");
+        screen.Until(() => screen.Shows("It is ready and can be taken"), "it waits");
+        screen.Picture("property-craft");
+    }, isWhole: true, pace: 20);
+
+    [Fact]
+    public Task An_answer_that_is_lost_late_or_no_answer_hinders_nobody() => Visit((screen, game, window) =>
+    {
+        var crafting = UIManager.GetComponent<CraftingDialog>()!;
+        screen.Click("storage.craft");
+        crafting.Recipes.ShowRecipes(Equipment.Slot.Head, 10);
+        screen.Until(() => crafting.Object.Get<CraftingConnector>()!.IsLoaded, "no other call takes the fault");
+        foreach (var fault in new[] { "refuse /craft", "empty /craft", "lose /craft" })
+        {
+            game.Command(fault);
+            screen.Click("craft.make");
+            screen.Until(() => !window.Busy.IsBusy, "the refusal has come");
+            screen.Until(() => crafting.CanCraft, "it can be tried again");
+            screen.Click("warning.accept");
+        }
+        // The last one was carried out.
+        screen.Until(() => crafting.Crafts.Count() == 1 && crafting.Crafts.First().IsReady, "it is ready");
+        game.Command("mend");
+        game.Command("rubbish /craft/finish");
+        screen.Click($"craft.{crafting.Crafts.First().CraftId}");
+        screen.Click("craft.take");
+        screen.Click("warning.accept");
+        game.Command("mend");
+        screen.Click("craft.take");
+        screen.Until(() => !crafting.Crafts.Any() && crafting.CanCraft, "it is taken");
+
+        // Another thing is chosen, and the window closed, while an answer is under way.
+        game.Command("slow /enhance/info 1");
+        screen.Click("storage.storage");
+        var helmet = window.Desk.PlayerBag.Cards.First(card => card.Thing?.Improvements.Count > 0);
+        screen.Click($"card.{helmet.Id}");
+        screen.Click("storage.enhance");
+        screen.Click("back");
+        var other = window.Desk.PlayerBag.Cards.Last(card => card.Thing?.Improvements.Count > 0);
+        screen.Click($"card.{other.Id}");
+        screen.Click("storage.enhance");
+        var anvil = (EnhancementDialog)UIManager.GetCurrentDialog()!;
+        screen.Until(() => anvil.CanEnhance, "the offer is there");
+        Assert.Equal(other.Thing!.Improvements.Keys.Order(), anvil.Info!.Improvements.Keys.Order());
+        game.Command("refuse /enhance");
+        screen.Click("enhance.buy");
+        screen.Until(() => anvil.CanEnhance && !anvil.Busy.IsBusy, "it can be tried again");
+    });
+
+    private static async Task Visit(Action<TestScreen, PlayedGame, StorageDialog> test, string culture = "en-US", bool isWhole = false, int pace = 50)
+    {
+        await using var game = await PlayedGame.Start("Rowena", pace, isInCity: true);
         game.Play(screen =>
         {
             screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City), "the hero is in the city");
@@ -92,6 +182,6 @@ public class WorkshopTests
             var window = (StorageDialog)UIManager.GetCurrentDialog()!;
             screen.Until(() => window.Desk.Shown != null, "the storage is shown");
             test(screen, game, window);
-        }, culture);
+        }, culture, isWhole);
     }
 }

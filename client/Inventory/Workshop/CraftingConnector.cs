@@ -13,21 +13,24 @@ public sealed class CraftingConnector : Component
     private CraftingData _craftingData = null!;
     private INotifier _notifier = null!;
     private CraftingDialog _crafting = null!;
-    private bool _isLoaded;
+    private bool _isAsked;
+
+    public bool IsLoaded { get; private set; }
 
     /// <summary>Again when it has failed before.</summary>
     public void Load()
     {
-        if (_isLoaded) return;
-        _isLoaded = true;
+        if (_isAsked) return;
+        _isAsked = true;
         CraftingAPI.GetCraftingItems(states =>
         {
             // What was taken while the answer was on its way is gone.
             _craftingData.Init(states.Where(state => !_taken.Contains(state.CraftId)));
+            IsLoaded = true;
             _crafting.Refresh();
         }, error =>
         {
-            _isLoaded = false;
+            _isAsked = false;
             _notifier.Notify(SayFailure(error));
         });
     }
