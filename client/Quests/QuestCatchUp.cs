@@ -7,7 +7,7 @@ namespace UI.Quests;
 /// <summary>Words, marks and objectives that were sent while the line was broken come a little later.</summary>
 public sealed class QuestCatchUp(IHeroQuests heroQuests, IStore store) : ICatchUp
 {
-    public void CatchUp(Action<bool> done) => QuestsAPI.RequestTakenQuests(quests =>
+    public void CatchUp(Action<bool> done) => QuestsAPI.RequestTakenQuests(heroQuests, quests =>
     {
         var ended = heroQuests.QuestList.Select(quest => quest.Id).Except(quests.Select(quest => quest.Text("id"))).ToArray();
         heroQuests.CatchUp(quests);

@@ -13,15 +13,25 @@ public static class QuestsAPI
     public readonly record struct AvailableQuests(List<AvailableQuest> availableNow, List<AvailableQuest> availableInFuture);
 
     /// <summary>Brings the journal up to date; quests that the answer lacks stay.</summary>
-    public static void RefreshTakenQuests(Action? handler, IHeroQuests heroQuests, Action<string> onFail) => RequestTakenQuests(quests =>
+    public static void RefreshTakenQuests(Action? handler, IHeroQuests heroQuests, Action<string> onFail) => RequestTakenQuests(heroQuests, quests =>
     {
         foreach (var quest in quests) heroQuests.AddQuest(quest);
         handler?.Invoke();
     }, onFail);
 
-    /// <summary>Whole, as <see cref="IHeroQuests.AddQuest"/> reads them.</summary>
-    public static void RequestTakenQuests(Action<IReadOnlyList<JsonNode?>> onSuccess, Action<string> onFail) =>
-        WebRequest.Get(Url($"quests")).Run(answer => answer.Items("quests"), onSuccess, onFail);
+    /// <summary>
+    /// Whole, as <see cref="IHeroQuests.AddQuest"/> reads them. An answer that news have overtaken would undo them, so it is
+    /// asked for again.
+    /// </summary>
+    public static void RequestTakenQuests(IHeroQuests heroQuests, Action<IReadOnlyList<JsonNode?>> onSuccess, Action<string> onFail)
+    {
+        var known = heroQuests.NewsCount;
+        WebRequest.Get(Url($"quests")).Run(answer => answer.Items("quests"), quests =>
+        {
+            if (known == heroQuests.NewsCount) onSuccess(quests);
+            else RequestTakenQuests(heroQuests, onSuccess, onFail);
+        }, onFail);
+    }
 
     public static void RequestAvailableQuests(Action<AvailableQuests> onSuccess, Action<string> onFail) =>
         WebRequest.Get(Url($"available-quests")).Run(ParseQuests, onSuccess, onFail);

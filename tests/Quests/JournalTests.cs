@@ -47,6 +47,7 @@ public class JournalTests
         using var hero = new PlayedHero();
         var quests = hero.Get<IHeroQuests>();
         foreach (var id in new[] { "same", "further", "again", "over" }) quests.AddQuest(Quest(id, $"{Words(1)},{Words(2)}"));
+        quests.AddQuest(Quest("torn", $"{Words(1)},{Words(3)}"));
         var (same, further) = (quests.GetQuest("same"), quests.GetQuest("further"));
         foreach (var node in quests.GetDisplayableNodes()) node.markedAsRead = true;
         var seen = new List<string>();
@@ -55,12 +56,12 @@ public class JournalTests
         [
             Quest("same", $"{Words(1)},{Words(2)}"),
             Quest("further", $"{Words(1)},{Words(2)},{Words(3)}", """{"$type":"Quests.LevelTask","lowBound":3}"""),
-            Quest("again", Words(1)), Quest("new", Words(1)),
+            Quest("again", Words(1)), Quest("new", Words(1)), Quest("torn", $"{Words(1)},{Words(2)},{Words(3)}"),
         ]);
-        Assert.Equal(["same", "further", "again", "new"], quests.QuestList.Select(quest => quest.Id).OrderBy(id => Array.IndexOf(["same", "further", "again", "new"], id)));
+        Assert.Equal(["again", "further", "new", "same", "torn"], quests.QuestList.Select(quest => quest.Id).Order());
         Assert.Equal((same, further), (quests.GetQuest("same"), quests.GetQuest("further")));
         Assert.Equal(["further", "further"], seen);
-        Assert.Equal(["further 3", "again 1", "new 1"], quests.GetDisplayableNodes().Select(node => $"{node.questId} {node.journalId}"));
+        Assert.Equal(["further 3", "again 1", "new 1", "torn 3"], quests.GetDisplayableNodes().Select(node => $"{node.questId} {node.journalId}"));
         Assert.Equal("Reach level 3", further.State.task!.GetText());
     }
 }

@@ -3,6 +3,7 @@ using Engine.Widgets;
 using Microsoft.Xna.Framework.Input;
 using Player;
 using QM.SceneManagement;
+using QMNet;
 using Tests.Hud;
 using UI;
 using UI.Quests;
@@ -134,6 +135,23 @@ public class TalkTests
             screen.Click("teller.ground");
             screen.Until(() => Service<IHeroQuests>().GetDisplayableNodes().Count() == 2, "what was missed has come");
             Hear(screen, "We give up");
+
+            // News that overtake the list of the hero's quests are not undone by it.
+            var (quests, isDone) = (Service<IHeroQuests>(), false);
+            game.Command("slow /quests 1 1");
+            new QuestCatchUp(quests).CatchUp(_ => isDone = true);
+            screen.Frames(5);
+            Thread.Sleep(300); // by now the server has made its list
+            game.Command("quest bell");
+            screen.Until(() => isDone, "the quests are compared");
+            Assert.True(quests.HasQuest("bell"));
+
+            // What was read is read, also when the quest was fetched anew meanwhile.
+            isDone = false;
+            QuestsAPI.RefreshTakenQuests(() => isDone = true, quests, Assert.Fail);
+            screen.Until(() => isDone, "the quests are there anew");
+            Read(screen, "We give up");
+            Hear(screen, "a hundred today");
         });
     }
 

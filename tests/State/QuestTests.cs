@@ -97,6 +97,7 @@ public class QuestTests
 
     [Theory]
     [InlineData("""{"$type":"Quests.KillBotsByTemplateIdTask","templateId":"wolf","killed":3,"required":5}""", "Defeat Wolf: 3 of 5")]
+    [InlineData("""{"$type":"Quests.KillUnitsTask","unitId":"orc","killed":3,"required":5}""", "Defeat Orcs: 3 of 5")]
     [InlineData("""{"$type":"Quests.TalentTask","talentId":"strength-3"}""", "Improve the talent “Strength”")]
     [InlineData("""{"$type":"Quests.TalentTask","talentId":"archer1"}""", "Learn the talent “Archer”")]
     [InlineData("""{"$type":"Quests.CityTask","locationId":"elderwood","cityId":"City"}""", "Visit any city (Elderwood)")]
@@ -115,6 +116,7 @@ public class QuestTests
         using var project = new TestProject();
         I18N.Instance.SetServerStrings("""
             bot.wolf=Wolf
+            units.name.orc=Orcs
             skilltree.talents.name.strength=Strength
             skilltree.talents.name.archer=Archer
             location.elderwood=Elderwood

@@ -48,15 +48,23 @@ public sealed class QuestNodeTellerController : Component
     private void End(TextNode node, Action<Action<string>> tell)
     {
         _teller.CloseTeller();
-        node.markedAsRead = true;
+        Mark(node, isRead: true);
         tell(error =>
         {
             _notifier.Notify(SayFailure(error));
-            node.markedAsRead = false;
+            Mark(node, isRead: false);
             if (IsAlive && !_teller.IsShowing) _questSynchronizer.StartWaiting();
         });
         CheckQuestsNode();
         if (!_teller.IsShowing) _questSynchronizer.StartWaiting();
+    }
+
+    /// <summary>While it was read the whole quest may have been fetched anew, and these words with it.</summary>
+    private void Mark(TextNode node, bool isRead)
+    {
+        node.markedAsRead = isRead;
+        if (!_heroQuests.HasQuest(node.questId)) return;
+        if (_heroQuests.GetQuest(node.questId).LastNode is { } last && last.journalId == node.journalId) last.markedAsRead = isRead;
     }
 
     /// <summary>Something new to do for a quest that the player does not follow is an occasion to ask.</summary>

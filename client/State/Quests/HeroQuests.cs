@@ -11,6 +11,8 @@ public delegate void QuestEvent(string questId);
 /// <summary>The quests that the hero has taken, and the one of them that the player follows.</summary>
 public interface IHeroQuests
 {
+    /// <summary>Grows with all that the server tells of quests: what was asked before such news may be older than they are.</summary>
+    int NewsCount { get; }
     void UpdateQuestTask(JsonNode? json);
     void ClearQuestTask(JsonNode? json);
     IEnumerable<Quest> QuestList { get; }
@@ -54,6 +56,7 @@ public sealed class HeroQuests(IHeroStateHolder heroState, IStuffFactory stuffFa
     public event QuestEvent? QuestAdd;
     public event QuestEvent? OnActiveQuestChanged;
 
+    public int NewsCount { get; private set; }
     public IEnumerable<Quest> QuestList => _playerQuests.Values;
     public string ActiveQuestId { get; private set; } = settings.GetString($"ActiveQuest_{HeroAPI.HeroId}");
 
@@ -85,6 +88,7 @@ public sealed class HeroQuests(IHeroStateHolder heroState, IStuffFactory stuffFa
 
     public void UpdateQuests(string id, JsonNode? json)
     {
+        NewsCount++;
         var isNew = !_playerQuests.TryGetValue(id, out var quest);
         if (quest != null)
         {
@@ -124,7 +128,7 @@ public sealed class HeroQuests(IHeroStateHolder heroState, IStuffFactory stuffFa
                 AddQuest(json);
                 continue;
             }
-            foreach (var item in items.Where(item => !quest.HasItem(item.Text("journalItemId"))).ToArray()) UpdateQuests(id, item);
+            foreach (var item in items.Reverse().TakeWhile(item => !quest.HasItem(item.Text("journalItemId"))).Reverse().ToArray()) UpdateQuests(id, item);
             var task = QuestBadge.TryCreateProcessBadge(id, json.Child("task"));
             if (HasQuest(id) && task.GetDetailedText() != (quest.State.task?.GetDetailedText() ?? "")) SetTask(quest, task);
         }
@@ -156,6 +160,7 @@ public sealed class HeroQuests(IHeroStateHolder heroState, IStuffFactory stuffFa
 
     private void SetTask(JsonNode? json, QuestTask task)
     {
+        NewsCount++;
         if (_playerQuests.TryGetValue(json.Text("questId"), out var quest)) SetTask(quest, task);
     }
 

@@ -53,8 +53,12 @@ public sealed class Quest
 
     public bool HasItem(string journalItemId) => _questJournal.ContainsKey(journalItemId);
 
-    /// <summary>Whether all that is known of this quest stands in that journal, too; if not, it has begun anew.</summary>
-    public bool GoesOnAs(IEnumerable<string> journalItemIds) => !_questJournal.Keys.Except(journalItemIds).Any();
+    /// <summary>
+    /// Whether that journal only goes on where this one ends. If not, the quest has begun anew, or something is missing in
+    /// between: added now it would count as the newest.
+    /// </summary>
+    public bool GoesOnAs(IEnumerable<string> journalItemIds) =>
+        journalItemIds.SkipWhile(id => !HasItem(id)).Take(_questJournal.Count).SequenceEqual(_questJournal.Keys);
 
     /// <summary>Takes in one item of the journal.</summary>
     public void Refresh(JsonNode? json)

@@ -9,7 +9,7 @@ internal static class QuestTaskTexts
 {
     public static readonly IReadOnlyDictionary<string, Func<JsonNode?, string>> Plain = new Dictionary<string, Func<JsonNode?, string>>
     {
-        ["Quests.KillUnitsTask"] = t => Text("quests.badge.kill-template", Text($"units.{t.Text("unitId")}"), t.Int("killed"), t.Int("required")),
+        ["Quests.KillUnitsTask"] = t => Text("quests.badge.kill-template", UnitName(t.Text("unitId")), t.Int("killed"), t.Int("required")),
         ["Quests.AreaTask"] = t => Text("quests.badge.talk-with-npc", Text($"npc.{t.Text("areaId")}.name")),
         ["Quests.LevelTask"] = t => Text("quests.badge.reach-level", t.Int("lowBound")),
         ["Quests.CityTask"] = t => CityText(t.Text("locationId"), t.Text("cityId")),
@@ -31,6 +31,9 @@ internal static class QuestTaskTexts
 
     public static string Text(string key, params object[] args) =>
         I18N.Instance.GetServerOrClientString(key) is var text && args.Length > 0 ? text.Fill(args) : text;
+
+    /// <summary>Quests may have a name of their own for a unit.</summary>
+    private static string UnitName(string id) => Text($"units.name.{id}") is { Length: > 0 } name ? name : Text($"units.{id}");
 
     private static string ResourceText(long count, string id) =>
         Text("quests.badge.bring-resource", count, I18N.Instance.GetCase((int)(count % 100), $"value.{id}"));
