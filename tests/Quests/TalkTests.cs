@@ -139,7 +139,7 @@ public class TalkTests
             // News that overtake the list of the hero's quests are not undone by it.
             var (quests, isDone) = (Service<IHeroQuests>(), false);
             game.Command("slow /quests 1 1");
-            new QuestCatchUp(quests).CatchUp(_ => isDone = true);
+            Service<IEnumerable<ICatchUp>>().OfType<QuestCatchUp>().Single().CatchUp(_ => isDone = true);
             screen.Frames(5);
             Thread.Sleep(300); // by now the server has made its list
             game.Command("quest bell");
