@@ -31,7 +31,9 @@ public sealed class ProjectInstaller(string dataFolder) : Module
         builder.RegisterType<CrystalShop>().SingleInstance();
         builder.RegisterType<NoPushMessages>().As<IPushMessages>().SingleInstance();
         builder.RegisterType<PushNotifications>().SingleInstance();
-        builder.RegisterInstance(new AnalyticsFile(Path.Combine(dataFolder, "events.jsonl"))).As<IAnalytics>();
+        builder.RegisterInstance(new AnalyticsFile(Path.Combine(dataFolder, "events.jsonl"))).As<IAnalyticsReceiver>();
+        builder.RegisterType<AnalyticDevToDev>().As<IAnalytics>().SingleInstance();
+        builder.RegisterType<AnalyticYandexAppMetrica>().As<IAnalytics>().SingleInstance();
         builder.RegisterType<AnalyticsEventManager>().SingleInstance();
         builder.Register(_ => new CrashReports(dataFolder)).SingleInstance();
         builder.RegisterType<HeroSession>().SingleInstance();

@@ -13,5 +13,6 @@ public static class HeroEntered
         if (oldHeroId == "") values["heroId"] = HeroAPI.HeroId;
         else (values["oldHeroId"], values["newHeroId"]) = (oldHeroId, HeroAPI.HeroId);
         AnalyticsEventManager.Instance?.SendEvent(oldHeroId == "" ? AnalyticEvent.HeroData : AnalyticEvent.ChangeHero, new(ParamsObj: values));
+        if (oldHeroId == "") AnalyticsEventManager.Instance?.Init();
     }
 }

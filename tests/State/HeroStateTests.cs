@@ -76,7 +76,7 @@ public class HeroStateTests
         hero.Push("HeroEvents.LevelUpped", """{"value":2}""");
         hero.Push("UserEvents.CrystalUpdated", """{"value":1,"reason":"shop"}""");
         hero.Push("QuillcoinsEvents.BalanceUpdated", """{"delta":1,"reason":"cp-test"}""");
-        Assert.Collection(File.ReadAllLines(told), line => Assert.Matches("LevelUpped.*7", line), line => Assert.Contains("IsCheater", line));
+        Assert.Collection(File.ReadAllLines(told), line => Assert.Matches("LevelUp.*7", line), line => Assert.Contains("Cheater", line));
     }
 
     [Fact]

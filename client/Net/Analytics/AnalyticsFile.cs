@@ -4,15 +4,15 @@ using Engine;
 
 namespace QMNet.Analytics;
 
-/// <summary>A line of JSON for each event. Begins anew when the file has grown large.</summary>
-public sealed class AnalyticsFile(string path) : IAnalytics
+/// <summary>A line of JSON for each call. Begins anew when the file has grown large.</summary>
+public sealed class AnalyticsFile(string path) : IAnalyticsReceiver
 {
     private const int Largest = 1_000_000;
     private static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    public void Handle(AnalyticEvent eventType, AnalyticData data)
+    public void Receive(string service, string call, IReadOnlyDictionary<string, object> values)
     {
-        var told = new { time = DateTime.UtcNow, name = eventType.ToString(), number = data.paramInt, values = data.ParamsObj };
+        var told = new { time = DateTime.UtcNow, service, call, values };
         try
         {
             if (new FileInfo(path) is { Exists: true, Length: > Largest }) File.Move(path, path + ".old", overwrite: true);
