@@ -1,6 +1,6 @@
+using Engine;
 using Engine.Widgets;
 using Microsoft.Xna.Framework;
-using Microsoft.Xna.Framework.Graphics;
 using Myra.Graphics2D.UI;
 
 namespace Tests;
@@ -30,26 +30,14 @@ public sealed class Eyes(GameWindow window)
         return (null, centre);
     }
 
-    /// <summary>The whole window. Painted for this: what has been shown already may lie in another buffer.</summary>
-    public (Point Size, Color[] Pixels) Look()
-    {
-        var size = window.GraphicsDevice.Viewport.Bounds.Size;
-        var pixels = new Color[size.X * size.Y];
-        window.Paint();
-        window.GraphicsDevice.GetBackBufferData(pixels);
-        return (size, pixels);
-    }
+    public (Point Size, Color[] Pixels) Look() => window.Look();
 
     /// <summary>Saves what is seen as "pictures/NAME.png" beside the tests, and tells where.</summary>
     public string Picture(string name)
     {
-        var (size, pixels) = Look();
-        using var picture = new Texture2D(window.GraphicsDevice, size.X, size.Y);
-        picture.SetData(pixels);
         var path = Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using var file = File.Create(path);
-        picture.SaveAsPng(file, size.X, size.Y);
+        window.SavePicture(path);
         return path;
     }
 

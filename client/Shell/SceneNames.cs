@@ -3,5 +3,5 @@ namespace QM.SceneManagement;
 public static class SceneNames
 {
     public const string StartScreen = "StartScreen", UI = "UI", City = "City", StrategicMap = "StrategicMap", Battler = "Battler",
-        PostTutorWin = "PostTutorWin", PostTutorLoss = "PostTutorLoss", AccountDialog = "AccountDialog";
+        PostTutorWin = "PostTutorWin", PostTutorLoss = "PostTutorLoss";
 }

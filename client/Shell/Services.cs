@@ -24,7 +24,6 @@ namespace QM.SceneManagement
         void LoadScene(string name);
         void LoadPostTutor(bool isWin);
         void LoadLogin();
-        void LoadAccountDialog();
         void LoadUI();
         void LoadCity();
         void LoadBattler();

@@ -15,7 +15,6 @@ public class WiringTests
     [
         "cityhall",
         "siege",
-        "TogglerHelper",
     ];
 
     [Fact]

@@ -178,7 +178,6 @@ internal sealed class PlayedMap : Scene
         public void ConnectToEventBus(Action onSuccess) { }
         public void ConnectToReflection(bool requireProfile) { }
         public void Enable() { }
-        public void LoadAccountDialog() { }
         public void LoadBattler() { }
         public void LoadLogin() { }
         public void LoadPostTutor(bool isWin) { }

@@ -19,12 +19,6 @@ public abstract class ScenesManager(SceneHost scenes, ILoader loader) : IScenesM
         LoadScene(SceneNames.StartScreen);
     }
 
-    public void LoadAccountDialog()
-    {
-        loader.Enable();
-        LoadScene(SceneNames.AccountDialog);
-    }
-
     public void LoadUI()
     {
         loader.Enable();

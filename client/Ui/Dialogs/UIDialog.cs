@@ -94,24 +94,12 @@ public class UIDialog : UIComponent
     }
 }
 
-/// <summary>Shows and hides the object it is on, and lets the rest of the screen know.</summary>
+/// <summary>Shows and hides the object it is on.</summary>
 public sealed class Toggler : Component
 {
-    public void SetObjects(bool value)
-    {
-        Object.SetActive(value);
-        UIManager.GetComponent<TogglerHelper>()?.SetOtherObjectsEnabled(!value);
-    }
-
+    public void SetObjects(bool value) => Object.SetActive(value);
     public void EnableSceneObject() => SetObjects(true);
     public void DisableSceneObject() => SetObjects(false);
-}
-
-/// <summary>Tells who covers or uncovers the view: false when a dialog's root is shown, true when it is hidden.</summary>
-public sealed class TogglerHelper : UIComponent
-{
-    public event Action<bool>? OnDisableStateChanged;
-    public void SetOtherObjectsEnabled(bool value) => OnDisableStateChanged?.Invoke(value);
 }
 
 /// <summary>Switches the main interface on and off.</summary>

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Autofac;
 using Containers;
+using Engine;
 using Engine.Painting;
 using Engine.Scenes;
 using Engine.Widgets;
@@ -37,16 +38,28 @@ public sealed class GalleryScene : Scene
         [
             [BagPage.Make(Scope, sell, store).At(Spot.TopLeft, 14, 14), ControlsPage.Make().At(Spot.TopRight, right: 14, top: 14)],
             [HudPage.Make()], [StatesPage.Make()], [ChoosersPage.Make(Scope)], [CountersPage.Make()],
+            [new AtlasViewer(Scope.Resolve<PictureTable>()).Root],
         ];
         var shown = 0;
         var objects = pages.Select((page, i) => root.Add($"page {i + 1}", active: i == shown)).ToArray();
         foreach (var (i, page) in pages.Index())
             foreach (var widget in page) objects[i].Add(new View(ScreenLayer.Hud, widget));
-        root.Add("switch").Add(new View(ScreenLayer.Notices, RoundButton("next-button", 40, () =>
-        {
-            objects[shown].SetActive(false);
-            objects[shown = (shown + 1) % pages.Length].SetActive(true);
-        }).Named("next").At(Spot.Bottom, bottom: 4)));
+        root.Add("switch").Add(new View(ScreenLayer.Notices, Row(8,
+            RoundButton("cycle", 40, () => Host.Load(Name), Sample("Load this scene again", "Загрузить сцену заново")).Named("reload"),
+            RoundButton("next-button", 40, () =>
+            {
+                objects[shown].SetActive(false);
+                objects[shown = (shown + 1) % pages.Length].SetActive(true);
+            }).Named("next"),
+            RoundButton("photo-camera", 40, () => Host.Loop.Post(TakePicture), Sample("Save a picture of the screen", "Сохранить снимок экрана"))
+                .Named("screenshot")).At(Spot.Bottom, bottom: 4)));
+    }
+
+    private static void TakePicture()
+    {
+        var path = Path.GetFullPath("screenshot.png");
+        Project.Current.Window!.SavePicture(path);
+        Log.Info($"The picture is {path}");
     }
 
     /// <summary>In the language of the machine.</summary>
