@@ -1,5 +1,4 @@
 using Practice.Doors;
-using Practice.Heroes;
 
 namespace Practice;
 
@@ -7,11 +6,10 @@ namespace Practice;
 /// Shelves that clients look into as soon as they enter, and on which nothing lies yet. A feature that fills one takes
 /// it off this list.
 /// </summary>
-internal sealed class StillEmpty(HeroState state) : IFeature
+internal sealed class StillEmpty : IFeature
 {
     public void Open(Entrance entrance)
     {
-        state.Whole.Add("clan", _ => new { clanId = "", roleId = "" });
         entrance.Get($"{Entrance.Hero}/chats", _ => new { groups = Array.Empty<object>() });
         entrance.Get($"{Entrance.Hero}/relations", _ => new { blacklist = Array.Empty<object>(), favorites = Array.Empty<object>() });
         entrance.Get("/chats/{chat}", _ => new { messages = Array.Empty<object>() });

@@ -1,4 +1,5 @@
 using Autofac;
+using Engine.Scenes;
 using Player;
 using Quillmere;
 
@@ -6,8 +7,33 @@ namespace UI.Clans;
 
 public sealed class ClanArea : Area
 {
+    public override void AddTo(SceneObject root)
+    {
+        var clan = root.Add("clan");
+        clan.Add<ConfirmDialog>();
+        clan.Add(new ClanTabContent { Id = "clan_info_tab" });
+        clan.Add(new ClanMainDialog { Id = "clan" });
+        clan.Add<ClanTabConnector>();
+    }
+
+    /// <summary>What follows events is made with the scene, whether or not somebody asks for it.</summary>
     protected override void Load(ContainerBuilder builder)
     {
+        builder.RegisterType<UserClanData>().SingleInstance();
+        builder.RegisterType<UserClanDataEmitter>().As<IUserClanDataEmitter>().As<ICatchUp>().SingleInstance().AutoActivate();
+        builder.RegisterType<ClanPrivilegesList>().As<IClanPrivilegesList>().SingleInstance().AutoActivate();
+        builder.RegisterType<ClanAccessChecker>().As<IClanAccessChecker>().SingleInstance();
+        builder.RegisterType<ClanController>().As<IClanController>().SingleInstance();
+        builder.RegisterType<ClanContentAwaiter>().As<IClanContentAwaiter>().SingleInstance();
+        builder.RegisterType<ClanTabBadgeController>().SingleInstance();
+        builder.RegisterType<ClanGreetBadge>().SingleInstance();
+        builder.RegisterType<ClanTakeGreetingBadge>().SingleInstance();
+
+        builder.RegisterType<ClanStoragesData>().As<IClanStorages>().SingleInstance();
+        builder.RegisterType<CityhallStoragesData>().As<ICityhallStorages>().SingleInstance();
+        builder.RegisterType<ClanStorageEmitter>().As<IClanStorageEmitter>().As<ICatchUp>().SingleInstance().AutoActivate();
+        builder.RegisterType<CityhallStorageEmitter>().As<ICityhallStorageEmitter>().As<ICatchUp>().SingleInstance().AutoActivate();
+
         builder.RegisterType<ClanTasks>().As<IClanTasks>().SingleInstance();
         builder.RegisterType<ClanTasksController>().As<IClanTasksController>().SingleInstance().AutoActivate();
     }

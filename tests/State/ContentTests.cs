@@ -111,7 +111,7 @@ public class ContentTests
         await using var server = await Peer.Start();
         using var hero = new PlayedHero(server: server.Host, withContent: true);
         hero.EnterAgain("{}");
-        hero.Until(() => server.Requests.Count == 5, "all is asked for");
+        hero.Until(() => server.Requests.Count(request => !$"{request}".Contains("/clans/")) == 5, "all is asked for");
         hero.Linger();
         Assert.Empty(hero.Errors);
     }

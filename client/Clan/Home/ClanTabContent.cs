@@ -1,0 +1,126 @@
+using Engine.Painting;
+using Engine.Widgets;
+using Player;
+using QMNet;
+using QMStore;
+
+namespace UI.Clans;
+
+/// <summary>The first thing that members see of their clan: what it is, and who belongs to it.</summary>
+public sealed class ClanTabContent : UIComponent
+{
+    private const int Minute = 60_000;
+
+    private IClanAccessChecker _access = null!;
+    private IUserClanDataEmitter _clan = null!;
+    private IClanContentAwaiter _content = null!;
+    private IWarningMessage _warningMessage = null!;
+    private INotifier _notifier = null!;
+    private PictureTable _pictures = null!;
+    private ConfirmDialog _confirmDialog = null!;
+
+    /// <summary>Whatever stands around the list may be different.</summary>
+    internal event Action? Changed;
+    /// <summary>The player looks at something else.</summary>
+    internal event Action? Left;
+
+    public UserClanData ClanData { get; private set; } = null!;
+    public ClanItemsList MembersList { get; } = new();
+    public ClanMemberOrders Orders { get; private set; } = null!;
+    public ClanInfo Info { get; private set; } = null!;
+    public ClanAutoAcceptController AutoAccept { get; private set; } = null!;
+    public ClanGreetings Greetings { get; private set; } = null!;
+    public ClanTabBadgeController RequestBadge { get; private set; } = null!;
+    public ClanGreetBadge GreetBadge { get; private set; } = null!;
+    public ClanTakeGreetingBadge TakeGreetingsBadge { get; private set; } = null!;
+    /// <summary>All three.</summary>
+    internal Badge News { get; } = new(BadgePulse.WhenItGrows);
+
+    /// <summary>False while nothing is known of the clan that the hero is in now.</summary>
+    public bool IsReady => _content.IsInitialized() && _clan.IsCurrent;
+    public bool CanFilter => _access.CanSeeRequests();
+
+    /// <summary>Those who wait are counted only for whom they concern.</summary>
+    public string MembersCount
+    {
+        get
+        {
+            var requests = _access.CanAcceptRequests() ? ClanData.GetRequests().Count : 0;
+            return Say("clan.memberscount").Fill(ClanData.GetMembers().Count, requests > 0 ? $"(+{requests})" : "");
+        }
+    }
+
+    /// <summary>All of it may be different.</summary>
+    public void UpdateAllAccessableContent()
+    {
+        if (IsReady)
+            MembersList.Fill([.. ClanData.GetMembers().Select(Orders.Make), .. CanFilter ? ClanData.GetRequests().Select(Orders.Make) : []]);
+        Info.Update();
+        AutoAccept.Update();
+        Refresh();
+    }
+
+    internal Widget Make() => new ClanTabLayout(this, (ClanMainDialog)Parent!, _pictures).Root;
+
+    internal void Leave()
+    {
+        _confirmDialog.Close();
+        Info.StopEdit();
+        MembersList.Filter(ClanItemType.None);
+        Left?.Invoke();
+        GreetBadge.SetActive(false);
+        TakeGreetingsBadge.SetActive(false);
+        Refresh();
+    }
+
+    internal void Refresh() => Changed?.Invoke();
+
+    internal void RequestAcceptionHandler(string heroId)
+    {
+        MembersList.Remove(heroId);
+        MembersList.AddItem(Orders.Make(ClanData.GetMembers().First(member => member.HeroId == heroId)));
+        Refresh();
+    }
+
+    internal void RequestAdditionHandler(ClanRequestData request)
+    {
+        if (CanFilter) MembersList.AddItem(Orders.Make(request));
+        Refresh();
+    }
+
+    internal void RemoveHandler(string heroId)
+    {
+        MembersList.Remove(heroId);
+        Refresh();
+    }
+
+    internal void MemberUpdateHandler(ClanMemberData member)
+    {
+        if (MembersList.GetMember(member.HeroId) is { } row) Orders.Update(row, member);
+    }
+
+    internal void SiegeUpdateHandler(SiegeAPI.SiegeUpdateInfo siege)
+    {
+        var city = I18N.Instance.GetServerOrClientString($"teleport.name.{siege.LocationId}/{siege.CityId}");
+        var location = I18N.Instance.GetServerOrClientString($"location.{siege.LocationId}");
+        SiegeAPI.RequestOptions(options =>
+        {
+            var minutes = (int)(options.startDelay / Minute);
+            _warningMessage.Show(Say("siege.updated").Fill(city, location, $"{minutes} {I18N.Instance.GetCase(minutes, "value.minutes")}"));
+        }, error => _notifier.Notify(SayFailure(error)));
+    }
+
+    private void Initialize(IHeroStateHolder heroState, IClanAccessChecker access, UserClanData clanData, IClanController clanController, IWarningMessage warningMessage,
+        INotifier notifier, IStore store, IUserClanDataEmitter clan, IClanContentAwaiter content, PictureTable pictures,
+        ClanTabBadgeController requestBadge, ClanGreetBadge greetBadge, ClanTakeGreetingBadge takeGreetingsBadge)
+    {
+        (_access, ClanData, _warningMessage, _notifier, _clan, _content, _pictures) = (access, clanData, warningMessage, notifier, clan, content, pictures);
+        var dialog = Object.Get<ClanMainDialog>()!;
+        _confirmDialog = Object.Get<ConfirmDialog>()!;
+        Orders = new(heroState, clanData, clanController, access, warningMessage, dialog, _confirmDialog);
+        Greetings = new(heroState, clanData, clanController, warningMessage, store, dialog, _confirmDialog);
+        (Info, AutoAccept) = (new(clanData, clanController, access, dialog), new(clanData, clanController, access, dialog));
+        (RequestBadge, GreetBadge, TakeGreetingsBadge) = (requestBadge, greetBadge, takeGreetingsBadge);
+        foreach (var badge in (Badge[])[requestBadge, greetBadge, takeGreetingsBadge]) News.AddChild(badge);
+    }
+}

@@ -1,0 +1,87 @@
+using Engine.Painting;
+using Engine.Widgets;
+using static Engine.Widgets.Ui;
+
+namespace UI.Clans;
+
+/// <summary>On the left the clan's colours and what it says of itself, on the right its people.</summary>
+internal sealed class ClanTabLayout
+{
+    private const int SideWidth = 300, ListWidth = 590, Height = 470, RowHeight = 46, CheckHeight = 26, LongestDescription = 300;
+
+    private readonly ClanTabContent _tab;
+    private readonly ClanMainDialog _dialog;
+    private readonly Widget _page, _waiting;
+    private readonly Tiles<ClanMemberItem> _rows;
+    private readonly RichLabel _title, _level, _membersCount;
+    private readonly GameButton _greet, _take;
+    private readonly ClanMemberFilter _filter;
+
+    public ClanTabLayout(ClanTabContent tab, ClanMainDialog dialog, PictureTable pictures)
+    {
+        (_tab, _dialog) = (tab, dialog);
+        _filter = new(tab.MembersList);
+        var routines = Engine.Project.Current.Loop.Routines;
+        Root = Layers(
+            Columns(14,
+                Column(10,
+                    Row(12, Icon("vertical-banner", 34, Tone.TextGold), Text("", TextStyle.Name).FillWide().As(out _title)).On(Skin.Banner(Tone.Own), 16, 12).FillWide(),
+                    new ClanInfoPanel(tab.Info, SideWidth, LongestDescription, Text("", TextStyle.InkSmall).As(out _level)).Root.Fill(),
+                    // It keeps its room while it is hidden, or the buttons above would move under the pointer.
+                    Layers(MakeAutoAccept()).High(CheckHeight)).Wide(SideWidth).High(Height),
+                Column(8,
+                    Text("", TextStyle.Caption).As(out _membersCount),
+                    Layers(
+                        new ScrollView(new Tiles<ClanMemberItem>(1, 0, RowHeight, 2, item => new ClanMemberRow(item, tab.MembersList, pictures).Root).As(out _rows)),
+                        _filter.Panel.At(Spot.BottomLeft)).Fill(),
+                    Row(10,
+                        Badged(_filter.Button, out var requests),
+                        Space(),
+                        Badged(Button("", () => tab.Greetings.Greet(tab.MembersList.SelectedItem), icon: "shaking-hands", size: 17).Named("clan.greet").As(out _greet), out var greetings),
+                        Badged(Button("", tab.Greetings.Take, ButtonStyle.Agree, "present", 17).Named("clan.take").As(out _take), out var gifts)).FillWide())
+                    .Wide(ListWidth).High(Height)).As(out _page),
+            new WaitingSign().At(Spot.Middle).As(out _waiting));
+        _ = new BadgeView(tab.RequestBadge, requests, routines);
+        _ = new BadgeView(tab.GreetBadge, greetings, routines);
+        _ = new BadgeView(tab.TakeGreetingsBadge, gifts, routines);
+        tab.MembersList.Changed += ShowRows;
+        tab.Changed += Refresh;
+        tab.Left += _filter.Close;
+        dialog.WaitingChanged += Refresh;
+        ShowRows();
+        Refresh();
+    }
+
+    public Widget Root { get; }
+
+    private Toggle MakeAutoAccept()
+    {
+        var autoAccept = _tab.AutoAccept;
+        var toggle = Check(Say("clan.auto-accept.toggle"), changed: autoAccept.SendAutoAcceptSettingsChange).Named("clan.auto-accept");
+        autoAccept.Changed += Show;
+        _tab.Info.Changed += Show;
+        Show();
+        return toggle;
+
+        void Show()
+        {
+            toggle.SetValue(autoAccept.IsOn);
+            toggle.Opacity = autoAccept.IsUnderWay ? .5f : 1;
+            toggle.Visible = autoAccept.IsOffered && !_tab.Info.IsEditing;
+        }
+    }
+
+    private void ShowRows() => _rows.Update(_tab.MembersList.Shown);
+
+    private void Refresh()
+    {
+        (_page.Visible, _waiting.Visible) = (_tab.IsReady, !_tab.IsReady);
+        var (clan, isFree) = (_tab.ClanData.Info, !_dialog.Busy.IsBusy);
+        _title.Text = Markup.Escape(clan.Title);
+        _level.Text = Say("clan.level").Fill(clan.Level);
+        _membersCount.Text = _tab.MembersCount;
+        _filter.Offer(_tab.CanFilter);
+        (_greet.Label!.Text, _greet.Enabled) = (_tab.Greetings.GreetText, isFree);
+        (_take.Label!.Text, _take.Enabled) = (_tab.Greetings.TakeText, isFree);
+    }
+}

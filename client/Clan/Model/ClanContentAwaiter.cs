@@ -1,0 +1,49 @@
+using ContentManagers;
+
+namespace UI.Clans;
+
+/// <summary>A gate that opens once, when roles, storages, the clan and all texts are there. For those who are in no clan it stays shut.</summary>
+public interface IClanContentAwaiter
+{
+    event ContentReadyEvent? OnContentReady;
+    bool IsInitialized();
+    /// <summary>Runs the action now when the gate is open, else when it opens.</summary>
+    void Ready(Action callback);
+}
+
+public sealed class ClanContentAwaiter : IClanContentAwaiter
+{
+    private readonly UserClanData _clanData;
+    private readonly IClanStorages _clanStorages;
+    private readonly IClanPrivilegesList _privileges;
+    private bool _isInitialized;
+
+    /// <param name="content">Opens after the texts have come.</param>
+    public ClanContentAwaiter(UserClanData clanData, IClanStorages clanStorages, IClanPrivilegesList privileges,
+        IUserClanDataEmitter clan, IClanStorageEmitter storages, IContentAwaiter content)
+    {
+        (_clanData, _clanStorages, _privileges) = (clanData, clanStorages, privileges);
+        // Whichever comes last.
+        privileges.OnLoad += Look;
+        storages.OnStoragesLoaded += Look;
+        clan.OnLoad += Look;
+        content.Ready(Look);
+    }
+
+    public event ContentReadyEvent? OnContentReady;
+
+    public bool IsInitialized() => _isInitialized;
+
+    public void Ready(Action callback)
+    {
+        if (_isInitialized) callback();
+        else OnContentReady += () => callback();
+    }
+
+    private void Look()
+    {
+        if (_isInitialized || !_privileges.IsLoaded || !_clanStorages.IsLoaded() || !_clanData.IsLoaded || !I18N.Instance.IsInitialized) return;
+        _isInitialized = true;
+        OnContentReady?.Invoke();
+    }
+}

@@ -1,0 +1,92 @@
+using Practice.Doors;
+using Practice.Heroes;
+using Practice.Saves;
+
+namespace Practice.Clans;
+
+/// <summary>What members read of their clan, and what they order there.</summary>
+internal sealed class ClanHall(ClanRoll roll, Greetings greetings, HeroState state, Store store) : IFeature
+{
+    private const int LongestDescription = 300;
+
+    public void Open(Entrance entrance)
+    {
+        const string one = "/clans/{clan}";
+        state.Whole.Add("clan", roll.Shown);
+        state.Profile.Add("clan", roll.Shown);
+        entrance.Get("/clans/roles", _ => new { roles = roll.Roles });
+        entrance.Get(one, call => Shown(Named(call)));
+        entrance.Post($"{one}/request", call => roll.Ask(Named(call), Caller(call)));
+        entrance.Post($"{one}/accept", call => roll.TakeIn(Allowed(call, "accept"), Waiting(call), Caller(call)));
+        entrance.Post($"{one}/reject", call =>
+        {
+            var (hero, caller) = (Waiting(call), Caller(call));
+            roll.Reject(hero == caller ? Named(call) : Allowed(call, "accept"), hero, caller);
+        });
+        entrance.Post($"{one}/left", call =>
+        {
+            var (hero, caller) = (Meant(call), Caller(call));
+            var clan = hero == caller ? Named(call) : Allowed(call, "kick");
+            if (hero != caller && clan.Members.GetValueOrDefault(hero.Id) == "admin") throw new Refusal("clan.admin", "The leader cannot be sent away.");
+            roll.Remove(clan, hero, caller);
+        });
+        entrance.Post($"{one}/remove", call =>
+        {
+            var clan = Allowed(call, "modify");
+            if (clan.Members.Count + clan.Requests.Count > 1) throw new Refusal("clan.crowded", "Somebody still counts on this clan.");
+            roll.Disband(clan);
+        });
+        entrance.Put($"{one}/role", call => roll.SetRole(Allowed(call, "modify"), Meant(call), call.Body.Text("roleId"), Caller(call)));
+        entrance.Post($"{one}/description", call =>
+        {
+            var (clan, description) = (Allowed(call, "modify"), call.Body.Text("description"));
+            if (description.Length > LongestDescription) throw new Refusal("clan.description", "This is too long.", 400, LongestDescription);
+            clan.Description = description;
+            roll.Tell(clan, "DescriptionUpdated", new { description, actorHeroName = Caller(call).Name });
+        });
+        entrance.Put($"{one}/settings", call =>
+        {
+            var clan = Allowed(call, "accept");
+            clan.IsAutoAccept = call.Body.Flag("isAutoAccept");
+            roll.Tell(clan, "IsAutoAcceptUpdated", new { value = clan.IsAutoAccept, actorHeroName = Caller(call).Name });
+        });
+        entrance.Post($"{one}/greetings", call => greetings.Greet(Named(call), Caller(call), store.FindHero(call.Body.Text("targetUserId"), call.Body.Text("targetHeroId"))));
+        entrance.Get($"{one}/greetings", call => new { resources = greetings.Take(Named(call), Caller(call)) });
+    }
+
+    private Clan Named(Call call) => roll.Get(call.Route("clan"));
+
+    private Clan Allowed(Call call, string privilege)
+    {
+        var clan = Named(call);
+        roll.Check(clan, Caller(call), privilege);
+        return clan;
+    }
+
+    private Hero Caller(Call call) => store.FindHero(call.Account.Id, call.Query("heroId"));
+
+    private Hero Meant(Call call) => store.FindHero(call.Body.Text("userId"), call.Body.Text("heroId"));
+
+    private Hero Waiting(Call call) => Meant(call) is var hero && Named(call).Requests.Contains(hero.Id)
+        ? hero
+        : throw new Refusal("clan.request", "This hero does not ask to join any more.");
+
+    private object Shown(Clan clan)
+    {
+        var members = clan.Members.Select(m => (Hero: roll.Find(m.Key), RoleId: m.Value)).Where(m => m.Hero != null);
+        return new
+        {
+            clan.Id,
+            clan.Title,
+            clan.Description,
+            clan.Created,
+            capacity = Clan.Capacity,
+            members = members.Select(m => new { hero = roll.Card(m.Hero!), m.RoleId }),
+            requests = clan.Requests.Select(roll.Find).OfType<Hero>().Select(hero => new { hero = roll.Card(hero) }),
+            greetings = greetings.Of(clan),
+            maxGreetings = Clan.MaxGreetings,
+            clan.IsAutoAccept,
+            tasks = Array.Empty<object>(),
+        };
+    }
+}

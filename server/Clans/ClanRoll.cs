@@ -1,0 +1,149 @@
+using Practice.Catalogues;
+using Practice.Doors;
+using Practice.Heroes;
+using Practice.Lines;
+using Practice.Saves;
+
+namespace Practice.Clans;
+
+/// <summary>The only writer of who belongs to which clan. Each change is told to the members as it is made, and to whom it concerns.</summary>
+internal sealed class ClanRoll : IService
+{
+    private readonly Store _store;
+    private readonly EventBus _bus;
+    private readonly Plan _plan = World.Read<Plan>("clans.json");
+    private readonly Register _register;
+
+    public ClanRoll(Store store, EventBus bus, People people)
+    {
+        (_store, _bus, _register) = (store, bus, store.Shared.Of<Register>("clans"));
+        if (!_register.IsFounded) _register.All.AddRange(_plan.Clans.Select(clan => clan.Found(people)));
+        _register.IsFounded = true;
+    }
+
+    public IReadOnlyList<Role> Roles => _plan.Roles;
+
+    public IReadOnlyList<Clan> All => _register.All;
+
+    public Clan Get(string id) => _register.All.Find(clan => clan.Id == id) ?? throw new Refusal("clan.unknown", "There is no such clan.", 404);
+
+    /// <summary>The clan that the hero is in, or has asked to take it in.</summary>
+    public Clan? Of(Hero hero) => _register.All.Find(clan => clan.Members.ContainsKey(hero.Id) || clan.Requests.Contains(hero.Id));
+
+    /// <summary>As clients read it: without a role it is only asked for.</summary>
+    public object Shown(Hero hero) => Of(hero) is { } clan
+        ? new { clanId = clan.Id, roleId = clan.Members.GetValueOrDefault(hero.Id) ?? "" }
+        : new { clanId = "", roleId = "" };
+
+    /// <summary>Null for a hero that its player has deleted.</summary>
+    public Hero? Find(string hero) => _store.Accounts.SelectMany(account => account.Heroes).FirstOrDefault(h => h.Id == hero);
+
+    /// <summary>Who may do this there.</summary>
+    public void Check(Clan clan, Hero hero, string privilege)
+    {
+        var role = clan.Members.GetValueOrDefault(hero.Id);
+        if (!Roles.Any(r => r.RoleId == role && r.Privileges.Contains(privilege))) throw new Refusal("clan.role", "The clan does not let this hero do that.", 403);
+    }
+
+    /// <summary>Asks to join; a clan that takes in everybody answers at once.</summary>
+    public void Ask(Clan clan, Hero hero)
+    {
+        if (Of(hero) != null) throw new Refusal("clan.taken", "This hero has a clan already.");
+        if (clan.IsAutoAccept)
+        {
+            TakeIn(clan, hero);
+            return;
+        }
+        clan.Requests.Add(hero.Id);
+        Tell(clan, "RequestAddedLog", Card(hero, hero));
+        TellHero(hero);
+    }
+
+    public void TakeIn(Clan clan, Hero hero, Hero? by = null, string role = "regular")
+    {
+        if (clan.Members.Count >= Clan.Capacity) throw new Refusal("clan.full", "This clan has no room.");
+        clan.Requests.Remove(hero.Id);
+        clan.Members.Add(hero.Id, role);
+        // The one tells who it is, the other who has decided it.
+        Tell(clan, "RequestAcceptedExEx", Card(hero, by ?? hero));
+        Tell(clan, "RequestAcceptedEx", Named(hero, by ?? hero));
+        TellHero(hero);
+    }
+
+    public void Reject(Clan clan, Hero hero, Hero by)
+    {
+        if (!clan.Requests.Remove(hero.Id)) throw new Refusal("clan.request", "This hero does not ask to join any more.");
+        Tell(clan, "RequestRejectedEx", Named(hero, by));
+        TellHero(hero);
+    }
+
+    public void Remove(Clan clan, Hero hero, Hero by)
+    {
+        if (!clan.Members.Remove(hero.Id)) throw new Refusal("clan.member", "This hero is not in the clan any more.");
+        Tell(clan, "MemberRemovedEx", Named(hero, by));
+        TellHero(hero);
+    }
+
+    public void SetRole(Clan clan, Hero hero, string role, Hero by)
+    {
+        if (!clan.Members.ContainsKey(hero.Id)) throw new Refusal("clan.member", "This hero is not in the clan any more.");
+        if (Roles.All(r => r.RoleId != role)) throw new Refusal("clan.role.unknown", "There is no such role.");
+        clan.Members[hero.Id] = role;
+        Tell(clan, "MemberUpdatedEx", new { heroId = hero.Id, roleId = role, heroName = hero.Name, actorHeroName = by.Name, actorUserId = _store.OwnerOf(by).Id });
+        TellHero(hero);
+    }
+
+    public void Disband(Clan clan)
+    {
+        _register.All.Remove(clan);
+        foreach (var id in clan.Members.Keys.Concat(clan.Requests))
+            if (Find(id) is { } hero) TellHero(hero);
+    }
+
+    /// <summary>To all members who are here.</summary>
+    public void Tell(Clan clan, string type, object fields)
+    {
+        foreach (var line in _bus.Lines.Where(line => clan.Members.ContainsKey(line.Hero.Id)).ToArray()) line.Send($"ClanEvents.{type}", fields);
+        _store.Touch();
+    }
+
+    /// <summary>As lists of heroes and the events about them show one.</summary>
+    public object Card(Hero hero, Hero? by = null) => new
+    {
+        userId = _store.OwnerOf(hero).Id, heroId = hero.Id, hero.Name, hero.Level, hero.RaceId, hero.ClassId,
+        heroName = by == null ? null : hero.Name, actorHeroName = by?.Name, actorUserId = by == null ? null : _store.OwnerOf(by).Id,
+    };
+
+    private object Named(Hero hero, Hero by) => new { heroId = hero.Id, heroName = hero.Name, actorHeroName = by.Name, actorUserId = _store.OwnerOf(by).Id };
+
+    private void TellHero(Hero hero) => _bus.Send(hero, "HeroEvents.ClanUpdated", new { clan = Shown(hero) });
+
+    internal sealed record Role(string RoleId, int Level, string[] Privileges);
+
+    private sealed class Register
+    {
+        public bool IsFounded { get; set; }
+
+        public List<Clan> All { get; init; } = [];
+    }
+
+    private sealed record Plan(Role[] Roles, Draft[] Clans);
+
+    /// <summary>A clan as "clans.json" tells of it, with the people of "people.json".</summary>
+    private sealed record Draft(string Id, string Title, string Description, OrderedDictionary<string, string> Members, string[] Requests,
+        Dictionary<string, string> Greetings, Dictionary<string, Stock> Storages)
+    {
+        public Clan Found(People people) => new()
+        {
+            Id = Id,
+            Title = Title,
+            Description = Description,
+            Members = new(Members.Select(m => KeyValuePair.Create(people[m.Key].Id, m.Value))),
+            Requests = [.. Requests.Select(id => people[id].Id)],
+            Greetings = [.. Greetings.Select(g => new Greeting(people[g.Key].Id, people[g.Value].Id, Clock.Now))],
+            Storages = Storages.ToDictionary(s => s.Key, s => new Vault { Resources = s.Value.Resources, Things = [.. s.Value.Things.Select(tag => Things.Make(tag))] }),
+        };
+    }
+
+    private sealed record Stock(string[] Things, Dictionary<string, long> Resources);
+}

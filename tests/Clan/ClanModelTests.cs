@@ -1,0 +1,91 @@
+using System.Text.Json.Nodes;
+using Tests.State;
+using UI.Clans;
+
+namespace Tests.Clan;
+
+public class ClanModelTests
+{
+    private static string Hero(string id) => $$"""{"userId":"u-{{id}}","heroId":"{{id}}","name":"<b>{{id}}","level":3,"raceId":"elf","classId":"mage"}""";
+
+    [Fact]
+    public void Greetings_count_by_who_sent_them_and_gifts_by_who_waits()
+    {
+        var clan = new UserClanData();
+        Assert.Empty(clan.GetTasks());
+        clan.Init(JsonNode.Parse($$"""
+            {"id":"c","created":1766000000000,"maxGreetings":2,"members":[{"hero":{{Hero("a")}},"roleId":"admin"},{"hero":{{Hero("b")}},"roleId":"king"}],
+            "requests":[{"hero":{{Hero("r")}} }],
+            "greetings":[{"from":"a","to":"b"},{"from":"a","to":"gone","received":true},{"from":"a","to":"x"},{"from":"gone","to":"b"}]}
+            """)!);
+        Assert.Equal((1, 2, 1766000000000), (clan.Info.Level, clan.Info.MembersCount, clan.Info.CreationDate));
+        Assert.Equal((0, 2, 2), (clan.GetAvailableGreetings("a"), clan.GetAvailableGreetings("b"), clan.GetGreetingsFor("b")));
+        Assert.Equal(["<b>a"], clan.GetGreetedHeroesNames("b"));
+        clan.UpdateGreeting(new("a", "b", false));
+        clan.RemoveGreeting(new("gone", "b", true));
+        Assert.Equal(0, clan.GetGreetingsFor("b"));
+
+        // Each hero is there once, however often the server tells of it.
+        var asking = clan.GetRequests()[0];
+        clan.AddRequest(asking);
+        Assert.Single(clan.GetRequests());
+        clan.AcceptRequest(asking);
+        clan.AcceptRequest(asking);
+        clan.RemoveMember("nobody");
+        Assert.Equal((0, 3, "regular"), (clan.GetRequests().Count, clan.Info.MembersCount, clan.GetMembers()[^1].RoleId));
+    }
+
+    [Fact]
+    public void Only_the_rows_that_are_asked_for_are_seen_in_stripes()
+    {
+        var (list, chosen) = (new ClanItemsList(), new List<string?>());
+        list.OnSelect += item => chosen.Add(item?.Data.HeroId);
+        list.Fill([Row("a"), Row("b"), Row("c", ClanMemberItem.Recruit), Row("d")]);
+        list.SetSelected(list.GetMember("a"));
+        list.Remove("b");
+        Assert.Equal(["a", "c", "d"], list.Shown.Select(item => item.Data.HeroId));
+        Assert.Equal([false, true, false], list.Shown.Select(item => item.IsDark));
+        list.Filter(ClanItemType.Request);
+        Assert.False(Assert.Single(list.Shown).IsDark);
+        list.AddItem(Row("e"));
+        Assert.Single(list.Shown);
+        Assert.Equal(["a", null], chosen);
+    }
+
+    [Fact]
+    public void Storages_follow_what_the_members_do()
+    {
+        using var hero = new PlayedHero("""{"heroId":"h1","clan":{"clanId":"c","roleId":"vice"}}""");
+        var (storages, emitter, seen) = (hero.Get<IClanStorages>(), hero.Get<IClanStorageEmitter>(), new List<string>());
+        Assert.False(storages.IsLoaded());
+        emitter.OnResourcesUpdated += (changes, type) => seen.Add($"{type} {string.Join(' ', changes)}");
+        const string Answer = """{"storage":{"things":[{"id":"t","tagId":"sword"}],"resources":[{"id":"gold","count":30}]},"settings":{"maxSlots":1,"maxResources":{"gold":50}}}""";
+        foreach (var type in Enum.GetValues<ClanStorageType>())
+        {
+            storages.AddStorage(type);
+            storages.InitStorage(type, JsonNode.Parse(Answer));
+            storages.InitStorage(type, JsonNode.Parse(Answer));
+        }
+        var (common, elite) = (storages.GetStorage(ClanStorageType.storage), storages.GetStorage(ClanStorageType.eliteStorage));
+        Assert.True(storages.IsLoaded());
+        Assert.Equal((0, 50, long.MaxValue), (common.FreeSlots, common.Settings.GetResourceCap("gold"), common.Settings.GetResourceCap("wood")));
+
+        hero.Push("ClanEvents.ResourcesMovedFromEliteToRegularStorage", """{"resources":[{"id":"gold","count":30}]}""");
+        Assert.Equal(["eliteStorage [gold, -30]", "storage [gold, 30]"], seen);
+        Assert.Equal((60, 1), (common.GetResourceCount("gold"), elite.GetNonEmptySlotsCount()));
+        hero.Push("ClanEvents.ThingsAdded", """{"storageType":"Storage","things":[{"id":"new","tagId":"helm"}]}""");
+        hero.Push("ClanEvents.ThingsAddedEx", """{"storageType":"storage","things":[{"id":"new","tagId":"helm"}]}""");
+        hero.Push("ClanEvents.ThingMovedFromEliteToRegularStorageEx", """{"thing":{"id":"t","tagId":"sword"}}""");
+        Assert.Equal((-1, 1), (common.FreeSlots, elite.FreeSlots));
+
+        // Members hear of every city, but see the hall of one.
+        hero.Push("HeroEvents.CityEntered", """{"locationId":"wood","cityId":"here"}""");
+        var hall = hero.Get<ICityhallStorages>();
+        hall.AddStorage(ClanStorageType.storage);
+        hero.Push("CityEvents.ResourcesUpdated", """{"locationId":"wood","cityId":"there","resources":[{"id":"gold","count":5}]}""");
+        hero.Push("CityEvents.ResourcesUpdated", """{"resources":[{"id":"gold","count":7}]}""");
+        Assert.Equal(7, hall.GetStorage(ClanStorageType.storage).GetResourceCount("gold"));
+    }
+
+    private static ClanMemberItem Row(string id, string role = "regular") => new(new("", id, "", id, role, "", ""));
+}

@@ -1,0 +1,54 @@
+using Practice;
+
+namespace Tests.Server;
+
+public class ClanTests
+{
+    private const string Clan = "/clans/clan-lucerna";
+
+    [Fact]
+    public async Task A_clan_takes_in_whom_it_wants_and_remembers_it()
+    {
+        var file = Path.GetTempFileName();
+        File.Delete(file);
+        string user, token, hero;
+        await using (var server = await PracticeServer.Start(new(DataFile: file)))
+        {
+            await using var rowan = await Player.Guest(server.Address, "Rowan");
+            await using var hazel = await Player.Guest(server.Address, "Hazel");
+            (user, token, hero) = (rowan.UserId, rowan.Token, rowan.HeroId);
+            using var bus = await rowan.Bus();
+            using var other = await hazel.Bus();
+            server.Command("clan join vice @Rowan");
+            Assert.Equal("vice", $"{(await bus.Next("HeroEvents.ClanUpdated"))["clan"]!["roleId"]}");
+
+            await hazel.Send("POST", $"{Clan}/request?{Me(hazel)}");
+            Assert.Equal("Hazel", $"{(await bus.Next("ClanEvents.RequestAddedLog"))["name"]}");
+            Assert.Equal("", $"{(await other.Next("HeroEvents.ClanUpdated"))["clan"]!["roleId"]}");
+            var her = $$"""{"userId":"{{hazel.UserId}}","heroId":"{{hazel.HeroId}}"}""";
+            Assert.Equal(403, (await hazel.Ask("POST", $"{Clan}/accept?{Me(hazel)}", her)).Status);
+            await rowan.Send("POST", $"{Clan}/accept?{Me(rowan)}", her);
+            Assert.Equal(400, (await rowan.Ask("POST", $"{Clan}/accept?{Me(rowan)}", her)).Status);
+            Assert.Equal("regular", $"{(await other.Next("HeroEvents.ClanUpdated"))["clan"]!["roleId"]}");
+            Assert.Equal(403, (await rowan.Ask("POST", $"{Clan}/description?{Me(rowan)}", """{"description":"Mine"}""")).Status);
+            Assert.Equal(403, (await hazel.Ask("GET", $"{Clan}/storages?{Me(hazel)}&storage=eliteStorage")).Status);
+            await rowan.Send("PUT", $"{Clan}/settings?{Me(rowan)}", """{"isAutoAccept":true}""");
+            server.Command("clan role admin @Rowan");
+            await rowan.Send("POST", $"{Clan}/description?{Me(rowan)}", """{"description":"Ours"}""");
+            await hazel.Send("POST", $"/users/{hazel.UserId}/delete-hero", $$"""{"heroId":"{{hazel.HeroId}}"}""");
+        }
+        await using (var server = await PracticeServer.Start(new(DataFile: file)))
+        {
+            await using var rowan = new Player(server.Address) { HeroId = hero };
+            rowan.Use(user, token);
+            var clan = await rowan.Send("GET", $"{Clan}?{Me(rowan)}");
+            Assert.Equal(("Ours", "true", 13), ($"{clan["description"]}", $"{clan["isAutoAccept"]}", clan["members"]!.AsArray().Count));
+            Assert.Equal(["Ysolde", "Rowan"], new[] { clan["members"]![0], clan["members"]![12] }.Select(member => $"{member!["hero"]!["name"]}"));
+            Assert.Equal("admin", $"{(await rowan.Send("GET", rowan.HeroPath + "/state"))["clan"]!["roleId"]}");
+            Assert.NotEmpty((await rowan.Send("GET", $"{Clan}/storages?{Me(rowan)}&storage=eliteStorage"))["storage"]!["things"]!.AsArray());
+        }
+        File.Delete(file);
+    }
+
+    private static string Me(Player player) => $"userId={player.UserId}&heroId={player.HeroId}";
+}
