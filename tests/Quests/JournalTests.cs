@@ -10,6 +10,8 @@ public class JournalTests
     private static JsonNode Quest(string id, string journal = "", string task = "null") =>
         JsonNode.Parse($$"""{"id":"{{id}}","journal":[{{journal}}],"task":{{task}}}""")!;
 
+    private const string Begin = """{"journalItemId":"0","$type":"Quests.BeginNode","shouldAutoActivate":true}""";
+
     private static string Words(int id) => $$"""{"journalItemId":"{{id}}","$type":"Quests.TextNode","text":"t{{id}}"}""";
 
     [Fact]
@@ -56,9 +58,10 @@ public class JournalTests
         [
             Quest("same", $"{Words(1)},{Words(2)}"),
             Quest("further", $"{Words(1)},{Words(2)},{Words(3)}", """{"$type":"Quests.LevelTask","lowBound":3}"""),
-            Quest("again", Words(1)), Quest("new", Words(1)), Quest("torn", $"{Words(1)},{Words(2)},{Words(3)}"),
+            Quest("again", Words(1)), Quest("new", $"{Begin},{Words(1)}"), Quest("torn", $"{Words(1)},{Words(2)},{Words(3)}"),
         ]);
         Assert.Equal(["again", "further", "new", "same", "torn"], quests.QuestList.Select(quest => quest.Id).Order());
+        Assert.Equal("new", quests.ActiveQuestId);
         Assert.Equal((same, further), (quests.GetQuest("same"), quests.GetQuest("further")));
         Assert.Equal(["further", "further"], seen);
         Assert.Equal(["further 3", "again 1", "new 1", "torn 3"], quests.GetDisplayableNodes().Select(node => $"{node.questId} {node.journalId}"));

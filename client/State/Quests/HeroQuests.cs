@@ -101,7 +101,7 @@ public sealed class HeroQuests(IHeroStateHolder heroState, IStuffFactory stuffFa
             if (!quest.IsCompleted) QuestAdd?.Invoke(id);
         }
         JournalChanged(quest);
-        if (isNew && quest.shouldAutoActivate && HasQuest(id)) SetActiveQuest(id);
+        if (isNew) Begin(id);
     }
 
     public void RemoveQuest(string id)
@@ -123,7 +123,13 @@ public sealed class HeroQuests(IHeroStateHolder heroState, IStuffFactory stuffFa
         foreach (var json in quests)
         {
             var (id, items) = (json.Text("id"), json.Items("journal"));
-            if (!_playerQuests.TryGetValue(id, out var quest) || !quest.GoesOnAs(items.Select(item => item.Text("journalItemId"))))
+            if (!_playerQuests.TryGetValue(id, out var quest))
+            {
+                AddQuest(json);
+                if (ActiveQuestId == "") Begin(id); // what the player follows may only not be here yet
+                continue;
+            }
+            if (!quest.GoesOnAs(items.Select(item => item.Text("journalItemId"))))
             {
                 AddQuest(json);
                 continue;
@@ -142,6 +148,12 @@ public sealed class HeroQuests(IHeroStateHolder heroState, IStuffFactory stuffFa
         foreach (var quest in QuestList) quest.State.ForgetListeners();
         _playerQuests.Clear();
         QuestStateChanged = null;
+    }
+
+    /// <summary>Most quests are followed from the moment they are taken.</summary>
+    private void Begin(string id)
+    {
+        if (HasQuest(id) && GetQuest(id).shouldAutoActivate) SetActiveQuest(id);
     }
 
     private Quest Enter(Quest quest)
