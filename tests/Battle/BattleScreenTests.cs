@@ -235,6 +235,7 @@ public sealed class BattleScreenTests
         battle.Screen.Click("battle.splash");
         battle.Screen.Until(() => CanClick(battle, "result.next"), "the losses are told");
         battle.Screen.Press(Keys.Enter);
+        battle.Pass(1);
         Assert.True(CanClick(battle, "reward.take"));
         Assert.Empty(battle.Calls);
         battle.Screen.Press(Keys.Enter);

@@ -12,13 +12,15 @@ internal sealed class RewardLayout
     private const int CardsInRow = 6, RowsInSight = 3, CardWidth = 124, CardHeight = 138, Gap = 6, Edge = 10, Bar = 16, ButtonsWidth = 580;
 
     private readonly Pile _table = Layers();
-    private readonly GameButton _double;
+    private readonly GameButton _take, _double;
+    private readonly Busy _busy;
 
     public RewardLayout(Action take, Action makeDouble, Busy busy)
     {
+        _busy = busy;
         _double = Button("", makeDouble, ButtonStyle.Agree).Named("reward.double").Single();
-        var taking = Button(Say("rewardscreen.take"), take, ButtonStyle.Primary, "knapsack").Named("reward.take").Single();
-        busy.Changed += () => _double.Enabled = taking.Enabled = !busy.IsBusy;
+        _take = Button(Say("rewardscreen.take"), take, ButtonStyle.Primary, "knapsack").Named("reward.take").Single();
+        busy.Changed += Refresh;
         Root = Layers(
             Shade(),
             new Drawn(Glory.Rays, 1060, 700).At(Spot.Middle),
@@ -26,10 +28,23 @@ internal sealed class RewardLayout
                 Text(Say("rewardscreen.title"), TextStyle.Title with { Size = 32 }).On(Skin.Ribbon, 60, 4).At(Spot.Top),
                 _table.At(Spot.Top),
                 // What costs nothing stands where it has always stood, with or without the other.
-                Layers(taking.At(Spot.Top), _double.At(Spot.TopRight)).Wide(ButtonsWidth).At(Spot.Top)).At(Spot.Middle)).Fill();
+                Layers(_take.At(Spot.Top), _double.At(Spot.TopRight)).Wide(ButtonsWidth).At(Spot.Top)).At(Spot.Middle)).Fill();
     }
 
     public Widget Root { get; }
+
+    /// <summary>All cards lie on the table.</summary>
+    public bool IsDealt
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
+    public bool CanTake => IsDealt && !_busy.IsBusy;
 
     public static Widget Card(RewardItem card, string name) => Column(5,
         card.At(Spot.Top),
@@ -51,4 +66,6 @@ internal sealed class RewardLayout
         _table.Widgets.Add(rows <= RowsInSight ? table : new ScrollView(table.Inside(Edge, Edge, Edge, Edge))
             .Sized(CardsInRow * (CardWidth + Gap) + 2 * Edge + Bar, RowsInSight * (CardHeight + Gap)));
     }
+
+    private void Refresh() => _take.Enabled = _double.Enabled = CanTake;
 }

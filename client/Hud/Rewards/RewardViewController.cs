@@ -15,6 +15,8 @@ public sealed class RewardViewController(Action take, Action makeDouble, Busy bu
     private const int SIMPLE_RATE_MULTIPLIER = 1, PAID_RATE_MULTIPLIER = 2;
     /// <summary>Seconds. Many cards are dealt faster, so that nobody has to wait longer than for a hand full.</summary>
     private const float Gap = .1f, LongestDeal = 2, FlipTime = .18f;
+    /// <summary>Seconds. A click that was meant for what stood here before must not take the cards away unseen.</summary>
+    private const float ShortestLook = .7f;
     private const float FirstSize = 1.5f;
 
     private RewardLayout _layout = null!;
@@ -43,7 +45,7 @@ public sealed class RewardViewController(Action take, Action makeDouble, Busy bu
         Listen(key =>
         {
             var isMeant = key is Keys.Escape or Keys.Enter;
-            if (isMeant && !busy.IsBusy) take();
+            if (isMeant && _layout.CanTake) take();
             return isMeant;
         });
     }
@@ -58,6 +60,7 @@ public sealed class RewardViewController(Action take, Action makeDouble, Busy bu
     {
         Widget[] cards = [.. Cards(times)];
         _layout.ShowCards(cards);
+        _layout.IsDealt = false;
         _dealing?.Stop();
         _dealing = Engine.Project.Current.Loop.Routines.Run(Deal(cards));
     }
@@ -86,13 +89,14 @@ public sealed class RewardViewController(Action take, Action makeDouble, Busy bu
     private IEnumerator Deal(Widget[] cards)
     {
         var gap = Math.Min(Gap, LongestDeal / Math.Max(1, cards.Length));
-        var (loop, end) = (Engine.Project.Current.Loop, gap * cards.Length + FlipTime);
+        var (loop, end) = (Engine.Project.Current.Loop, Math.Max(ShortestLook, gap * cards.Length + FlipTime));
         for (var passed = 0f; passed < end; passed += loop.Delta)
         {
             for (var i = 0; i < cards.Length; i++) Turn(cards[i], (passed - gap * i) / FlipTime);
             yield return null;
         }
         foreach (var card in cards) Turn(card, 1);
+        _layout.IsDealt = true;
     }
 
     /// <summary>Each falls onto the table from a little above.</summary>

@@ -17,7 +17,7 @@ public sealed class QuestPointerManager : Component
     private const float ShowThreshold = 3, Radius = 2;
     /// <summary>The pin gives way to the hero, and to the button that opens or addresses what stands there.</summary>
     private const float HideRadius = .6f;
-    private const float PinSize = 1.5f, PinHeight = 1.4f, ArrowSize = .95f;
+    private const float PinSize = 1.5f, PinHeight = 1.25f, ArrowSize = .95f;
 
     private readonly Dictionary<GridPosition, Pointer> _pointers = [];
     private Map _map = null!;
