@@ -159,6 +159,14 @@ public class OverlayTests
         Project.Get<ILoader>().Disable();
         screen.Frames(60);
         Assert.True(screen.Shows("the battle is over"));
+
+        Project.Get<ILoader>().Enable(); // just after it has come
+        screen.Frames(300);
+        Project.Get<ILoader>().Disable();
+        screen.Frames(30);
+        Assert.True(screen.Shows("the battle is over"));
+        screen.Frames(150);
+        Assert.False(screen.Shows("the battle is over"));
     });
 
     [Fact]

@@ -9,7 +9,7 @@ namespace UI;
 /// <summary>Shows notices one after the other near the upper edge of the screen.</summary>
 public sealed class Notifier : INotifier
 {
-    private const float ShowUpTime = 0.4f, ShowTime = 1.5f;
+    private const float ShowUpTime = 0.4f, ShowTime = 1.5f, Glance = .1f;
     private const int Hidden = 44, Shown = 70, Widest = 560;
 
     private readonly Screen _screen;
@@ -46,14 +46,15 @@ public sealed class Notifier : INotifier
         while (_notices.Count > 0)
         {
             // Nobody would read it beneath a loading screen.
-            while (_screen.IsCovered(ScreenLayer.Notices)) yield return new Wait(.1f);
+            while (_screen.IsCovered(ScreenLayer.Notices)) yield return new Wait(Glance);
             var notice = _notices.Dequeue();
             _place.Widgets.Clear();
             _place.Widgets.Add(notice.Make());
             _panel.Visible = true;
             Sounds.Play(notice.Sound);
             yield return Slide(0, 1);
-            yield return new Wait(ShowTime);
+            // A loading screen that comes meanwhile takes nothing of its time.
+            for (var seen = 0f; seen < ShowTime; seen += _screen.IsCovered(ScreenLayer.Notices) ? 0 : Glance) yield return new Wait(Glance);
             yield return Slide(1, 0);
             _panel.Visible = false;
         }
