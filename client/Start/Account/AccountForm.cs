@@ -10,17 +10,13 @@ public abstract class AccountForm : UIDialog
 {
     private IWarningMessage _warningMessage = null!;
     private INotifier _notifier = null!;
-    private OkDialog _congratulation = null!;
 
     protected AbstractAuth Auth { get; private set; } = null!;
     protected AccountChange Account { get; private set; } = null!;
     protected StartScreen StartScreen { get; private set; } = null!;
 
-    protected void Initialize(AbstractAuth auth, AccountChange account, StartScreen startScreen, IWarningMessage warningMessage, INotifier notifier)
-    {
+    protected void Initialize(AbstractAuth auth, AccountChange account, StartScreen startScreen, IWarningMessage warningMessage, INotifier notifier) =>
         (Auth, Account, StartScreen, _warningMessage, _notifier) = (auth, account, startScreen, warningMessage, notifier);
-        _congratulation = Object.Add("congratulation").Add<OkDialog>();
-    }
 
     /// <summary>Asks for a confirmation, one at a time.</summary>
     /// <param name="call">Tells of success (true) or that there was no answer but a refusal without reason, or why it has failed.</param>
@@ -38,7 +34,7 @@ public abstract class AccountForm : UIDialog
     protected void Congratulate()
     {
         UIManager.Close();
-        _congratulation.Show(StartedScreen.StartScreen.AccountName, Say("start.screen.logorreg.congratulation"));
+        Object.Add("congratulation").Add<OkDialog>().Show(StartedScreen.StartScreen.AccountName, Say("start.screen.logorreg.congratulation"));
     }
 
     /// <summary>What the service calls its reason, in the player's language if we have it.</summary>

@@ -14,7 +14,7 @@ public sealed class MailReg() : MailForm(new("register", Say("start.screen.reg.m
         {
             StartScreen.UpdateAccountButton();
             answered(true);
-        }, () => failed(Reason("8", "")), (code, message) => failed(Reason($"{code}", message))), failed), Congratulate);
+        }, () => failed(Reason("8", "")), (code, message) => failed(Reason($"{code}", message))), error => failed(SayFailure(error))), Congratulate);
     }
 
     private static string? Fault(string email, string password, string repeated) =>

@@ -8,5 +8,5 @@ public sealed class SocialReg() : SocialForm("register", Say("start.screen.reg.s
     {
         StartScreen.UpdateAccountButton();
         answered(true);
-    }, () => answered(false), error => failed(SayFailure(error))), failed), Congratulate);
+    }, () => answered(false), error => failed(SayFailure(error))), error => failed(SayFailure(error))), Congratulate);
 }
