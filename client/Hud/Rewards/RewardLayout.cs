@@ -58,12 +58,11 @@ internal sealed class RewardLayout
     }
 
     /// <summary>A few stand in the middle; many can be scrolled.</summary>
-    public void ShowCards(IReadOnlyCollection<Widget> cards)
+    public void ShowCards(IEnumerable<Widget> cards)
     {
         _table.Widgets.Clear();
-        var rows = (cards.Count + CardsInRow - 1) / CardsInRow;
-        var table = Table(Math.Min(CardsInRow, Math.Max(1, cards.Count)), Gap, Gap, cards);
-        _table.Widgets.Add(rows <= RowsInSight ? table : new ScrollView(table.Inside(Edge, Edge, Edge, Edge))
+        var rows = Column(Gap, cards.Chunk(CardsInRow).Select(row => Row(Gap, row).At(Spot.Top)));
+        _table.Widgets.Add(rows.Widgets.Count <= RowsInSight ? rows : new ScrollView(rows.Inside(Edge, Edge, Edge, Edge))
             .Sized(CardsInRow * (CardWidth + Gap) + 2 * Edge + Bar, RowsInSight * (CardHeight + Gap)));
     }
 
