@@ -39,7 +39,7 @@ public sealed record LocationLand(Board Board, MusicTheme Music)
         terrain.Plant(board);
         if (climate == Climate.Cavern)
             foreach (var rock in board.Pieces)
-                if (terrain[(int)MathF.Floor(rock.Place.X), (int)MathF.Floor(rock.Place.Z)] != Terrain.Wood) rock.Tint = Underground;
+                if (terrain[(int)MathF.Floor(rock.Place.X), (int)MathF.Floor(rock.Place.Z)] is not (Terrain.Menhirs or Terrain.Wood)) rock.Tint = Underground;
         board.Drawing += new LandLight(board, terrain, climate != Climate.Cavern).Draw;
         return board;
     }
