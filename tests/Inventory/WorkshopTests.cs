@@ -93,6 +93,7 @@ public class WorkshopTests
         crafting.Recipes.ShowRecipes(Equipment.Slot.Torso, 10);
         crafting.Recipes.SelectRecipe(crafting.Recipes.FilteredRecipes.Single(recipe => recipe.TagId == "body-plate"));
         screen.Until(() => crafting.GetAvailableResourceCount("gems") == 6, "there is enough for three");
+        screen.Frames(5);
         foreach (var benches in new[] { 1, 2 })
         {
             screen.Click("craft.make");
@@ -135,6 +136,7 @@ public class WorkshopTests
         screen.Click("storage.craft");
         crafting.Recipes.ShowRecipes(Equipment.Slot.Head, 10);
         screen.Until(() => crafting.Object.Get<CraftingConnector>()!.IsLoaded, "no other call takes the fault");
+        screen.Frames(5); // the page has just been turned
         foreach (var fault in new[] { "refuse /craft", "empty /craft", "lose /craft" })
         {
             game.Command(fault);
