@@ -30,6 +30,8 @@ internal sealed class Entrance(WebApplication app, Store store, Action<string> l
 
     public void Delete(string path, Func<Call, object?> answer) => Hang("DELETE", path, answer, true);
 
+    public void Delete(string path, Action<Call> order) => Delete(path, Done(order));
+
     /// <summary>Sockets carry their token in the query, having no headers of their own.</summary>
     /// <param name="check">Throws when this caller may not come in.</param>
     public void Socket(string path, Func<Call, Line, Task> serve, Action<Call>? check = null)

@@ -20,8 +20,13 @@ internal sealed class People : IService
         }
     }
 
+    public IReadOnlyCollection<Hero> All => _all.Values;
+
     /// <summary>By the ids of "people.json".</summary>
     public Hero this[string id] => _all[id];
+
+    /// <summary>By id or name.</summary>
+    public Hero? Find(string who) => _all.GetValueOrDefault(who) ?? _all.Values.FirstOrDefault(hero => hero.Name == who);
 
     private sealed record Person(string Id, string Name, string RaceId, string ClassId, int Level);
 }
