@@ -23,20 +23,16 @@ public sealed class MainMenu() : View(ScreenLayer.Hud)
     public static IEnumerable<string> Ids => Places.Select(place => place.Door);
 
     private readonly Pile[] _buttons = [.. Places.Select(_ => Layers().Hidden())];
-    private Doors _doors = null!;
     private Routines _routines = null!;
 
     private void Initialize(Doors doors, Routines routines)
     {
-        (_doors, _routines) = (doors, routines);
+        _routines = routines;
+        foreach (var door in doors.All) Show(door);
         While(() => doors.Added += Show, () => doors.Added -= Show);
     }
 
-    protected override Widget Build()
-    {
-        foreach (var door in _doors.All) Show(door);
-        return Row(9, _buttons).At(Spot.BottomRight, right: 16, bottom: 16);
-    }
+    protected override Widget Build() => Row(9, _buttons).At(Spot.BottomRight, right: 16, bottom: 16);
 
     private void Show(Door door)
     {

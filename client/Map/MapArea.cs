@@ -30,8 +30,6 @@ public sealed class MapArea : Area
         root.Add("diplomacy").Add(new DiplomacyDialog { Id = nameof(DiplomacyDialog) });
     }
 
-    public override void AddToHud(SceneObject hud) => hud.Add<LocationHeroList>();
-
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterType<BattlerUnits>().SingleInstance();

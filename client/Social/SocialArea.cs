@@ -1,5 +1,6 @@
 using Autofac;
 using Chat;
+using Engine.Scenes;
 using Player;
 using Quillmere;
 
@@ -7,11 +8,16 @@ namespace UI.Social;
 
 public sealed class SocialArea : Area
 {
+    public override void AddToHud(SceneObject hud) => hud.Add("chat").Add(new ChatDialog { Id = "chat" });
+
     /// <summary>What others write is heard from the beginning, whether or not somebody looks.</summary>
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterType<ChatData>().SingleInstance();
         builder.RegisterType<ChatNetEmitter>().As<IChatEmitter>().SingleInstance().AutoActivate();
         builder.RegisterType<ChatInitializer>().As<IChatInitializer>().As<ICatchUp>().SingleInstance();
+        builder.RegisterType<ChatServices>().SingleInstance();
+        builder.RegisterType<ClanChatBadge>().SingleInstance();
+        builder.RegisterType<PrivateChatBadge>().SingleInstance();
     }
 }

@@ -52,6 +52,16 @@ public static partial class Skin
         canvas.DrawCircle(w / 2, h / 2, w / 2 + 6, glow);
     }) { Spill = 26 };
 
+    /// <summary>What somebody says, on parchment; the player's own words are tinted in the colour of his side.</summary>
+    public static readonly Painted Speech = MakeSpeech(0xFCF4DE, 0x8A5A2A), OwnSpeech = MakeSpeech(0xD9E3EA, 0x2F5FA6);
+
+    private static Painted MakeSpeech(uint ground, uint edge) => new((canvas, w, h) =>
+    {
+        Brushes.Shadow(canvas, Box(w, h, 1), 8, 2, 2, 70);
+        Round(canvas, w, h, 0, 8, Brushes.Fill(ground));
+        Round(canvas, w, h, .7f, 7.5f, Brushes.Line(edge, 1, 130));
+    }) { Spill = 6 };
+
     /// <summary>A hollow for input, empty slots and bars.</summary>
     public static readonly Painted Hollow = MakeHollow(false), HollowLit = MakeHollow(true);
 

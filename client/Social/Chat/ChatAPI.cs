@@ -29,8 +29,8 @@ public static class ChatAPI
     public static void GetShortHeroProfile(string userId, string heroId, Action<ShortHeroProfile> onSuccess, Action<string> onFail) =>
         WebRequest.Get(ServerUrl.Http($"users/{userId}/heroes/{heroId}/profile")).Run(hero => new ShortHeroProfile(hero), onSuccess, onFail);
 
-    /// <summary>Nobody waits for the outcome.</summary>
-    public static void MarkAsRead(string chatId) => WebRequest.Post(ServerUrl.Http($"chats/{chatId}/read?{ServerUrl.Me}")).Run(null, null);
+    /// <summary>Nobody is told when it fails.</summary>
+    public static IAsyncOperation MarkAsRead(string chatId) => WebRequest.Post(ServerUrl.Http($"chats/{chatId}/read?{ServerUrl.Me}")).Run(null, null);
 
     private static string ChatUrl(string chatId) => ServerUrl.Http($"chats/{chatId}?{ServerUrl.Me}");
     private static void Ask(string url, Action<JsonNode> handler, Action<string> onFail) => WebRequest.Get(url).Run(answer => answer, handler, onFail);

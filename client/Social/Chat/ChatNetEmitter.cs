@@ -67,7 +67,7 @@ public sealed class ChatNetEmitter : IChatEmitter
     private void Hear(string chatId, MessageData message)
     {
         _data.AddMessage(chatId, message);
-        if (!Parser.IsRegionChat(chatId) && !_heroState.Identity.IsPlayersHero(message.HeroId))
+        if (!Parser.IsRegionChat(chatId) && !_heroState.Identity.IsPlayersHero(message.HeroId) && !_data.IsInBlackList(message.HeroId))
         {
             _data.SetChatRead(chatId, false);
             if (Parser.IsPrivateChat(chatId)) AddToContacts(message.UserId, message.HeroId);

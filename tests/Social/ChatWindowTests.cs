@@ -1,0 +1,83 @@
+using Autofac;
+using Chat;
+using Engine.Widgets;
+using QM.SceneManagement;
+using Tests.Hud;
+
+namespace Tests.Social;
+
+/// <summary>The window of all chats, on the practice server.</summary>
+public class ChatWindowTests
+{
+    private static ILifetimeScope Scope => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
+
+    [Fact]
+    public async Task One_writes_to_everybody_and_to_one_and_gets_answers()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            Enter(screen);
+            screen.Click("menu.chat");
+            screen.Until(() => screen.Shows("You can write from level 3 on."), "he is told from when on he may write");
+            game.Command("level 3");
+            Click(screen, "levelup.accept");
+            screen.Until(() => Has(screen, "chat.region.input"), "now he may");
+            Write(screen, "region", "<size=99>42");
+            screen.Until(() => screen.Shows("size=99>42") && screen.Screen.Desktop.All().Count(w => w.Id == "chat.region.message" && w.IsSeen()) == 2, "it is seen as it was written, and answered");
+            game.Command("refuse /chats/region");
+            Write(screen, "region", "Lost?");
+            Click(screen, "warning.accept");
+            Assert.Equal("Lost?", screen.Get<TextInput>("chat.region.input").Text);
+            game.Command("mend");
+            screen.Picture("chat region");
+
+            game.Command("say letter Odo Are you there?");
+            screen.Until(() => screen.Shows("Letters") && Badge == 1, "a letter has come");
+            screen.Click("chat.letters");
+            screen.Picture("chat contacts");
+            Click(screen, "heroes.chat.hero-odo");
+            screen.Until(() => screen.Shows("Are you there?") && Badge == 0, "it is read");
+            game.Command("say letter Odo Hello?");
+            screen.Until(() => screen.Shows("Hello?") && Badge == 0, "and so is the next one");
+            Write(screen, "letters", "Yes");
+            screen.Until(() => screen.Screen.Desktop.All().Count(w => w.Id == "chat.letters.message") == 4, "he answers");
+            screen.Picture("chat letters");
+
+            screen.Click(TestScreen.Centre(screen.Screen.Desktop.All().First(w => w.Id == "chat.letters.message")));
+            Click(screen, "chat.letters.block");
+            Click(screen, "warning.accept");
+            screen.Until(() => Has(screen, "chat.unblock.hero-odo"), "who is blocked is left at once");
+            game.Command("say region Odo Nobody hears me");
+            game.Command("say region Maelis But me");
+            screen.Click("chat.region");
+            screen.Until(() => screen.Shows("But me"), "others are heard");
+            Assert.False(screen.Shows("Nobody hears me"));
+            screen.Click("chat.letters");
+            Click(screen, "chat.unblock.hero-odo");
+            screen.Until(() => Has(screen, "heroes.chat.hero-odo"), "he is forgiven");
+            screen.Click("chat.region");
+            screen.Until(() => screen.Shows("Nobody hears me"), "what he said is there again");
+        });
+    }
+
+    private static int Badge => Scope.Resolve<PrivateChatBadge>().Count;
+
+    private static void Write(TestScreen screen, string room, string text)
+    {
+        screen.Click($"chat.{room}.input");
+        screen.Type(text);
+        screen.Click($"chat.{room}.send");
+    }
+
+    private static void Enter(TestScreen screen) => screen.Until(
+        () => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Scope.Resolve<ContentManagers.IContentAwaiter>().IsInitialized() && Has(screen, "menu.chat"), "the hero is in the world");
+
+    private static void Click(TestScreen screen, string id)
+    {
+        screen.Until(() => Has(screen, id), $"{id} is there");
+        screen.Click(id);
+    }
+
+    private static bool Has(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
+}
