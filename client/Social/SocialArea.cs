@@ -8,7 +8,12 @@ namespace UI.Social;
 
 public sealed class SocialArea : Area
 {
-    public override void AddToHud(SceneObject hud) => hud.Add("chat").Add(new ChatDialog { Id = "chat" });
+    public override void AddToHud(SceneObject hud)
+    {
+        var chat = hud.Add("chat");
+        chat.Add<SimpleChat>();
+        chat.Add(new ChatDialog { Id = "chat" });
+    }
 
     /// <summary>What others write is heard from the beginning, whether or not somebody looks.</summary>
     protected override void Load(ContainerBuilder builder)

@@ -61,6 +61,47 @@ public class ChatWindowTests
         });
     }
 
+    [Fact]
+    public async Task Quiet_lines_follow_the_player_and_miss_nothing()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            Enter(screen);
+            game.Command("clan join");
+            for (var i = 0; i < 8; i++) game.Command($"say region Odo Line {i} <b>of eight");
+            screen.Until(() => screen.Shows("Line 7"), "the common chat is heard");
+            Assert.False(screen.Shows("Line 1"));
+            screen.Picture("chat lines");
+            game.Command("say clan Ysolde Welcome");
+            screen.Until(() => Scope.Resolve<ClanChatBadge>().Count == 1, "the clan has something to tell");
+            screen.Click("menu.chat");
+            Click(screen, "chat.clan");
+            screen.Until(() => screen.Shows("Welcome") && Scope.Resolve<ClanChatBadge>().Count == 0, "it is read");
+            screen.Press(Microsoft.Xna.Framework.Input.Keys.Escape);
+            screen.Until(() => screen.Shows("Welcome") && !screen.Shows("Line 7"), "the lines follow");
+            game.Command("say clan Ysolde Sit down");
+            screen.Until(() => screen.Shows("Sit down"), "they go on");
+            Assert.Equal(0, Scope.Resolve<ClanChatBadge>().Count);
+
+            game.Command("deaf bus 1");
+            game.Command("say clan Ysolde Soup? @Rowena");
+            game.Command("say letter Odo Psst @Rowena");
+            screen.Until(() => screen.Shows("Soup?") && Badge == 1, "what was said in a break comes later");
+
+            UI.UIManager.GetComponent<UI.UIToggler>()!.Disable();
+            game.Command("say clan Ysolde Still there? @Rowena");
+            screen.Frames(50);
+            UI.UIManager.GetComponent<UI.UIToggler>()!.Enable();
+            screen.Until(() => screen.Shows("Still there?"), "what was said during a battle is there after it");
+            Project.Get<IGameSettings>().EnableChatMessageShow = false;
+            Assert.False(Has(screen, "hud.chat"));
+            game.Command("clan leave @Rowena");
+            Project.Get<IGameSettings>().EnableChatMessageShow = true;
+            screen.Until(() => screen.Shows("Line 7"), "without a clan the common chat is back");
+        });
+    }
+
     private static int Badge => Scope.Resolve<PrivateChatBadge>().Count;
 
     private static void Write(TestScreen screen, string room, string text)

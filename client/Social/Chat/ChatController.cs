@@ -43,7 +43,11 @@ public abstract class ChatController : INameHolder
         Init();
     }
 
-    public void Leave() => IsOnScreen = false;
+    public void Leave()
+    {
+        if (IsOnScreen) Services.Data.WatchedChat = "";
+        IsOnScreen = false;
+    }
 
     /// <param name="onFail">Called when it was not taken.</param>
     public void Send(string message, Action onFail)
@@ -61,7 +65,7 @@ public abstract class ChatController : INameHolder
 
     protected void Init()
     {
-        var chatId = ChatId;
+        var chatId = Services.Data.WatchedChat = ChatId;
         if (chatId == "") return;
         Display.SetLoading(true);
         Services.Initializer.InitMessages(chatId, messages =>
@@ -93,7 +97,7 @@ public abstract class ChatController : INameHolder
     {
         if (!IsOnScreen || chatId != ChatId || Services.Data.IsInBlackList(message.HeroId)) return;
         Display.OnNewMessage(message);
-        if (Services.Data.HasUnreadMessages(chatId)) MarkAsRead();
+        if (!Parser.IsRegionChat(chatId) && !Services.HeroState.Identity.IsPlayersHero(message.HeroId)) MarkAsRead();
     }
 
     /// <summary>One call at a time, however fast the others write.</summary>

@@ -15,6 +15,9 @@ public sealed class ChatData
     /// <summary>All was fetched anew, and messages are to be.</summary>
     public event Action? Renewed;
 
+    /// <summary>The player sees what is said in this chat: it is no news to him.</summary>
+    public string WatchedChat { get; set; } = "";
+
     /// <summary>Contacts and relations are known.</summary>
     public bool IsContactsInitialized { get; private set; }
 

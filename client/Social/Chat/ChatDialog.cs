@@ -29,6 +29,7 @@ public sealed class ChatDialog : SideWindow
     private ChatPrivateController _privateChats = null!;
     private ChatRoom _letters = null!;
     private ChatLayout _layout = null!;
+    private PrivateChatBadge _privateBadge = null!;
 
     public ChatDialog() => _orders = new(error => Project.Get<INotifier>().Notify(SayFailure(error)));
 
@@ -120,8 +121,6 @@ public sealed class ChatDialog : SideWindow
         }
     }
 
-    private PrivateChatBadge _privateBadge = null!;
-
     private void RequestContacts() => _initializer.RequestContactList(() =>
     {
         _chatContacts.Refresh();
@@ -155,7 +154,16 @@ public sealed class ChatDialog : SideWindow
 
     private sealed class Attendance(ChatDialog window) : Component
     {
-        protected override void OnEnable() => window.Enter();
-        protected override void OnDisable() => window.Leave();
+        protected override void OnEnable()
+        {
+            window.Object.Get<SimpleChat>()!.IsCovered = true;
+            window.Enter();
+        }
+
+        protected override void OnDisable()
+        {
+            window.Leave();
+            window.Object.Get<SimpleChat>()!.IsCovered = false;
+        }
     }
 }

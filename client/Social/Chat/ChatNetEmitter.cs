@@ -69,7 +69,7 @@ public sealed class ChatNetEmitter : IChatEmitter
         _data.AddMessage(chatId, message);
         if (!Parser.IsRegionChat(chatId) && !_heroState.Identity.IsPlayersHero(message.HeroId) && !_data.IsInBlackList(message.HeroId))
         {
-            _data.SetChatRead(chatId, false);
+            if (chatId != _data.WatchedChat) _data.SetChatRead(chatId, false);
             if (Parser.IsPrivateChat(chatId)) AddToContacts(message.UserId, message.HeroId);
         }
         OnNewMessage?.Invoke(chatId, message);
