@@ -118,6 +118,9 @@ public class RewardTests
             Assert.False(screen.Get<GameButton>("outcome.leave").IsSeen());
             screen.Click("reward.take");
             screen.Until(() => CanClick(screen, "outcome.leave"), "the end is told");
+            // The game may end with a reward that nobody has seen.
+            game.Command("reward hens");
+            screen.Until(() => Waiting == 1, "a reward waits");
         });
     }
 

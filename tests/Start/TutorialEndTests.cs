@@ -1,3 +1,4 @@
+using Autofac;
 using Engine.Widgets;
 using QM.SceneManagement;
 using QMNet;
@@ -21,6 +22,8 @@ public class TutorialEndTests
             screen.Frames(30);
             Assert.False(scenes.IsLoaded(farewell)); // this hero is not of the tutorial
             UserAPI.superHeroId = HeroAPI.HeroId;
+            // A battle is over, and the way leads to the map already.
+            scenes.Find(SceneNames.UI)!.Scope.Resolve<IScenesManager>().LoadStrategicMap();
             game.Command(message);
             screen.Until(() => screen.Shows(told), "the first words are read");
             screen.Frames(60);

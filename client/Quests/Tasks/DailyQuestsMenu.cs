@@ -21,6 +21,8 @@ public sealed class DailyQuestsMenu : UIDialog
     private const string DAILY_SHOWN = "daily.show.";
     /// <summary>Seconds. So little is left of no time; and so long the board sleeps at most while nobody looks.</summary>
     private const double Moment = .1, LongestNap = 60;
+    /// <summary>Seconds. The server's clock is known only roughly, and who asks before its midnight gets nothing new.</summary>
+    private const float Lateness = 3;
 
     private IHeroTasks _heroTasks = null!;
     private IHeroStateHolder _heroState = null!;
@@ -122,6 +124,8 @@ public sealed class DailyQuestsMenu : UIDialog
             yield return new Wait((float)Math.Clamp(TimeLeft, Moment, IsShowing() ? 1 : LongestNap));
             SecondPassed?.Invoke();
         }
-        if (isToday) RequestTasks();
+        if (!isToday) yield break;
+        yield return new Wait(Lateness);
+        RequestTasks();
     }
 }
