@@ -16,7 +16,8 @@ internal sealed class ClanCommands(ClanRoll roll, Greetings greetings, Commands 
             {
                 case "join":
                     Leave(order.Hero);
-                    roll.TakeIn(roll.All.FirstOrDefault() ?? throw new Refusal("practice.command", "There is no clan."), order.Hero, role: order.Word(1, "regular"));
+                    if (roll.All is []) roll.Found();
+                    roll.TakeIn(roll.All[0], order.Hero, role: order.Word(1, "regular"));
                     break;
                 case "role":
                     roll.SetRole(Of(order.Hero), order.Hero, order.Word(1), order.Hero);

@@ -11,13 +11,14 @@ internal sealed class ClanRoll : IService
 {
     private readonly Store _store;
     private readonly EventBus _bus;
+    private readonly People _people;
     private readonly Plan _plan = World.Read<Plan>("clans.json");
     private readonly Register _register;
 
     public ClanRoll(Store store, EventBus bus, People people)
     {
-        (_store, _bus, _register) = (store, bus, store.Shared.Of<Register>("clans"));
-        if (!_register.IsFounded) _register.All.AddRange(_plan.Clans.Select(clan => clan.Found(people)));
+        (_store, _bus, _people, _register) = (store, bus, people, store.Shared.Of<Register>("clans"));
+        if (!_register.IsFounded) Found();
         _register.IsFounded = true;
     }
 
@@ -26,6 +27,10 @@ internal sealed class ClanRoll : IService
     public IReadOnlyList<Clan> All => _register.All;
 
     public Clan Get(string id) => _register.All.Find(clan => clan.Id == id) ?? throw new Refusal("clan.unknown", "There is no such clan.", 404);
+
+    /// <summary>The clans of "clans.json", also when players have disbanded them.</summary>
+    public void Found() =>
+        _register.All.AddRange(_plan.Clans.Where(plan => _register.All.TrueForAll(clan => clan.Id != plan.Id)).Select(plan => plan.Found(_people)));
 
     /// <summary>The clan that the hero is in, or has asked to take it in.</summary>
     public Clan? Of(Hero hero) => _register.All.Find(clan => clan.Members.ContainsKey(hero.Id) || clan.Requests.Contains(hero.Id));

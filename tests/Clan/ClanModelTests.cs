@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Tests.Net;
 using Tests.State;
 using UI.Clans;
 
@@ -85,6 +86,38 @@ public class ClanModelTests
         hero.Push("CityEvents.ResourcesUpdated", """{"locationId":"wood","cityId":"there","resources":[{"id":"gold","count":5}]}""");
         hero.Push("CityEvents.ResourcesUpdated", """{"resources":[{"id":"gold","count":7}]}""");
         Assert.Equal(7, hall.GetStorage(ClanStorageType.storage).GetResourceCount("gold"));
+    }
+
+    [Fact]
+    public async Task The_clan_that_is_shown_is_the_one_that_the_hero_is_in()
+    {
+        await using var server = await Peer.Start();
+        server.Otherwise = request => request.StartsWith("GET /clans/a?") ? (200, $$"""{"id":"a","members":[{"hero":{{Hero("b")}},"roleId":"regular"}]}""") : (404, "");
+        using var hero = new PlayedHero("""{"heroId":"h1","clan":{"clanId":"a","roleId":"regular"}}""", server: server.Host);
+        var (clan, data, seen) = (hero.Get<IUserClanDataEmitter>(), hero.Get<UserClanData>(), new List<string>());
+        clan.OnLoad += () => seen.Add("load");
+        clan.OnExit += () => seen.Add("exit");
+        clan.OnMemberUpdate += member => seen.Add($"{member.HeroId} {member.RoleId}");
+        clan.OnRequestAccept += seen.Add;
+        // Whether the answer that is on its way knows of it nobody can tell.
+        hero.Push("ClanEvents.MemberUpdatedEx", """{"heroId":"b","roleId":"vice"}""");
+        hero.Until(() => seen.Count == 2, "it is loaded twice");
+        hero.Push("ClanEvents.MemberUpdatedEx", """{"heroId":"b","roleId":"vice"}""");
+        hero.Push("ClanEvents.RequestAcceptedExEx", Hero("h1"));
+        Assert.Equal(["load", "load", "b vice"], seen);
+        Assert.Equal("vice", Assert.Single(data.GetMembers()).RoleId);
+
+        // Straight into another clan, which cannot be had at first.
+        hero.Push("HeroEvents.ClanUpdated", """{"clan":{"clanId":"z","roleId":"regular"}}""");
+        Assert.False(clan.IsCurrent);
+        hero.Until(() => server.Requests.Any(request => request.StartsWith("GET /clans/z?")), "it is asked for");
+        hero.Linger();
+        Assert.False(clan.IsCurrent);
+        server.Otherwise = _ => (200, """{"id":"z"}""");
+        clan.Refresh();
+        hero.Until(() => clan.IsCurrent, "the next visit finds it");
+        hero.Push("HeroEvents.ClanUpdated", """{"clan":{"clanId":"a","roleId":""}}""");
+        Assert.Equal(["load", "exit"], seen[3..]);
     }
 
     private static ClanMemberItem Row(string id, string role = "regular") => new(new("", id, "", id, role, "", ""));

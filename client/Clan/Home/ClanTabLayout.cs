@@ -7,7 +7,7 @@ namespace UI.Clans;
 /// <summary>On the left the clan's colours and what it says of itself, on the right its people.</summary>
 internal sealed class ClanTabLayout
 {
-    private const int SideWidth = 300, ListWidth = 590, Height = 470, RowHeight = 46, CheckHeight = 26, LongestDescription = 300;
+    private const int SideWidth = 300, ListWidth = 590, Height = 470, Gap = 14, RowHeight = 46, CheckHeight = 26, LongestDescription = 300;
 
     private readonly ClanTabContent _tab;
     private readonly ClanMainDialog _dialog;
@@ -23,7 +23,7 @@ internal sealed class ClanTabLayout
         _filter = new(tab.MembersList);
         var routines = Engine.Project.Current.Loop.Routines;
         Root = Layers(
-            Columns(14,
+            Columns(Gap,
                 Column(10,
                     Row(12, Icon("vertical-banner", 34, Tone.TextGold), Text("", TextStyle.Name).FillWide().As(out _title)).On(Skin.Banner(Tone.Own), 16, 12).FillWide(),
                     new ClanInfoPanel(tab.Info, SideWidth, LongestDescription, Text("", TextStyle.InkSmall).As(out _level)).Root.Fill(),
@@ -40,7 +40,7 @@ internal sealed class ClanTabLayout
                         Badged(Button("", () => tab.Greetings.Greet(tab.MembersList.SelectedItem), icon: "shaking-hands", size: 17).Named("clan.greet").As(out _greet), out var greetings),
                         Badged(Button("", tab.Greetings.Take, ButtonStyle.Agree, "present", 17).Named("clan.take").As(out _take), out var gifts)).FillWide())
                     .Wide(ListWidth).High(Height)).As(out _page),
-            new WaitingSign().At(Spot.Middle).As(out _waiting));
+            new WaitingSign().At(Spot.Middle).As(out _waiting)).Sized(SideWidth + Gap + ListWidth, Height);
         _ = new BadgeView(tab.RequestBadge, requests, routines);
         _ = new BadgeView(tab.GreetBadge, greetings, routines);
         _ = new BadgeView(tab.TakeGreetingsBadge, gifts, routines);
