@@ -10,8 +10,8 @@ namespace Engine;
 /// </summary>
 public sealed class Project : IDisposable
 {
-    private static readonly AsyncLocal<Project?> Ambient = new();
-    private readonly Project? _outer = Ambient.Value;
+    private static readonly AsyncLocal<Project?> Flowing = new();
+    private readonly Project? _outer = Flowing.Value;
     private readonly IContainer _container;
 
     public Project(Action<ContainerBuilder> install, GameLoop? loop = null)
@@ -26,11 +26,14 @@ public sealed class Project : IDisposable
         builder.Register(c => c.Resolve<GameWindow>().Screen).ExternallyOwned();
         _container = builder.Build();
         Scenes = new SceneHost(Loop, _container);
-        Ambient.Value = this;
+        Flowing.Value = this;
     }
 
     /// <summary>The project of this flow of execution; the one made last on it.</summary>
-    public static Project Current => Ambient.Value ?? throw new InvalidOperationException("No project is open.");
+    public static Project Current => Ambient ?? throw new InvalidOperationException("No project is open.");
+
+    /// <summary>The same, or none.</summary>
+    internal static Project? Ambient => Flowing.Value;
 
     public GameLoop Loop { get; }
     public SceneHost Scenes { get; }
@@ -46,6 +49,6 @@ public sealed class Project : IDisposable
     {
         Scenes.Shut();
         _container.Dispose();
-        if (Ambient.Value == this) Ambient.Value = _outer;
+        if (Flowing.Value == this) Flowing.Value = _outer;
     }
 }

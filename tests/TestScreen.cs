@@ -40,6 +40,9 @@ public sealed class TestScreen
     public GameWindow Window { get; }
     public Screen Screen => Window.Screen;
 
+    /// <summary>What is under way is held back on purpose, by the test or its server: until the test ends time passes all the same.</summary>
+    public bool IsHeldBack { get; set; }
+
     /// <summary>Runs the test on the window's thread, with an empty screen, and passes on what it throws.</summary>
     public static void Run(Action<TestScreen> test)
     {
@@ -63,9 +66,20 @@ public sealed class TestScreen
     /// <summary>Time passes. Only the last frame is painted, since nobody looks at the others.</summary>
     public void Frames(int count = 1)
     {
-        for (var i = 1; i < count; i++) _project.Loop.Advance(Step);
+        Pass(count - 1);
+        Settle();
         _project.Loop.Redraw.Request();
         RunFrame();
+    }
+
+    /// <summary>Time passes, and nobody looks.</summary>
+    public void Pass(int steps)
+    {
+        for (; steps > 0; steps--)
+        {
+            Settle();
+            _project.Loop.Advance(Step);
+        }
     }
 
     /// <summary>Until nothing is left to paint: what was opened is there as a whole.</summary>
@@ -189,6 +203,12 @@ public sealed class TestScreen
         Frames();
     }
 
+    /// <summary>Here the game lives quicker than others work for it, so it waits for them first.</summary>
+    private void Settle()
+    {
+        if (!IsHeldBack) Patience.Until(() => !_project.Loop.IsAwaiting, "nothing is under way; a test that holds it back says so with IsHeldBack");
+    }
+
     /// <summary>Who wants to look has the moment painted, see <see cref="Eyes.Look"/>. Only what is shown takes another size.</summary>
     private void RunFrame()
     {
@@ -203,6 +223,7 @@ public sealed class TestScreen
         finally
         {
             Play(_idle);
+            IsHeldBack = false;
             foreach (var layer in Enum.GetValues<ScreenLayer>()) Screen.Layer(layer).Widgets.Clear();
             Screen.Desktop.FocusedKeyboardWidget = null;
             Screen.Keyboard.ForgetListeners(); // else one of them keeps Escape from the tests after it

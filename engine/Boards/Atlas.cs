@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Engine.Loop;
 using Engine.Painting;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
@@ -85,7 +86,7 @@ public sealed class Atlas : IDisposable
                     throw;
                 }
                 Ready?.Invoke();
-            }, _end.Token));
+            }, _end.Token).Counted());
             return sprite;
         }
     }

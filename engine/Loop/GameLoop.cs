@@ -20,6 +20,7 @@ public sealed partial class GameLoop : TimeProvider
     private readonly Action<Exception> _report;
     private TimeSpan _untilFixed;
     private long _now;
+    private int _underWay;
 
     public GameLoop(Action<Exception> report)
     {
@@ -48,6 +49,12 @@ public sealed partial class GameLoop : TimeProvider
     /// <summary>How fast game time runs against real time.</summary>
     public float Scale { get; set; } = 1;
 
+    /// <summary>
+    /// Other threads have not ended yet what they do for the game (see <see cref="Work.Counted"/>). A test that lets time pass
+    /// quicker than it does waits for them, or they would seem to take minutes.
+    /// </summary>
+    public bool IsAwaiting => Volatile.Read(ref _underWay) > 0;
+
     /// <summary>Frames a second that the window keeps to; null for as many as the machine can make.</summary>
     public int? FrameLimit { get; set; } = 60;
 
@@ -67,6 +74,13 @@ public sealed partial class GameLoop : TimeProvider
     }
 
     public void Advance(TimeSpan real) => Pass(real, hearsOthers: true);
+
+    internal void Count(Task work)
+    {
+        Interlocked.Increment(ref _underWay);
+        // Not at once: first those hear of the end who have waited for it.
+        work.ContinueWith(_ => Interlocked.Decrement(ref _underWay), TaskScheduler.Default);
+    }
 
     private void Pass(TimeSpan real, bool hearsOthers = false)
     {

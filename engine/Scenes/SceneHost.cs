@@ -148,7 +148,7 @@ public sealed class SceneHost
     {
         var scene = make();
         (scene.Name, scene.Host) = (name, this);
-        await Task.Run(() => scene.Prepare(cancelled), cancelled).ConfigureAwait(false);
+        await Task.Run(() => scene.Prepare(cancelled), cancelled).Counted().ConfigureAwait(false);
         return scene;
     }
 

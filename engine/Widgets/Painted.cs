@@ -1,3 +1,4 @@
+using Engine.Loop;
 using Engine.Painting;
 using Microsoft.Xna.Framework;
 using Myra.Graphics2D;
@@ -55,7 +56,7 @@ public sealed class Painted(Painter paint, int width = 0, int height = 0) : IIma
         if (TakesTime)
         {
             var scale = Sheets.Scale;
-            if (!_coming.TryGetValue(size, out var coming)) _coming[size] = coming = Task.Run(() => Paint(size, scale));
+            if (!_coming.TryGetValue(size, out var coming)) _coming[size] = coming = Task.Run(() => Paint(size, scale)).Counted();
             if (!coming.IsCompleted)
             {
                 Sheets.Awaits = true;

@@ -11,6 +11,7 @@ internal sealed class Faults(Commands commands) : IFeature
     private readonly Lock _gate = new();
     private readonly List<Fault> _faults = [];
     private volatile int _delay;
+    private volatile TaskCompletionSource? _held;
 
     /// <summary>No "ping" is answered.</summary>
     public bool IsSilent { get; private set; }
@@ -24,11 +25,14 @@ internal sealed class Faults(Commands commands) : IFeature
         commands.Add("lose", "PATH [TIMES]", o => Add(new(o.Word(0), "", 500, IsDone: true), o.Number(1, 1)));
         commands.Add("slow", "PATH SECONDS [TIMES]", o => Add(new(o.Word(0), "", 200, TimeSpan.FromSeconds(o.Number(1))), o.Number(2, 1)));
         commands.Add("delay", "MILLISECONDS", o => _delay = Math.Max(0, o.Number(0)));
+        commands.Add("hold", "", _ => Hold(true));
+        commands.Add("release", "", _ => Hold(false));
         commands.Add("silent", "[off]", o => IsSilent = o.Switch(0));
         commands.Add("mend", "", _ =>
         {
             lock (_gate) _faults.Clear();
             (_delay, IsSilent) = (0, false);
+            Hold(false);
             return "all is well again";
         });
     }
@@ -40,6 +44,7 @@ internal sealed class Faults(Commands commands) : IFeature
             await next(http);
             return;
         }
+        if (_held is { } held) await held.Task.WaitAsync(http.RequestAborted);
         if (_delay > 0) await Task.Delay(_delay, http.RequestAborted);
         if (Take(http.Request.Path) is { } fault)
         {
@@ -85,6 +90,12 @@ internal sealed class Faults(Commands commands) : IFeature
             await line.FlushAsync(http.RequestAborted);
             sent = end;
         }
+    }
+
+    private void Hold(bool on)
+    {
+        _held?.TrySetResult();
+        _held = on ? new(TaskCreationOptions.RunContinuationsAsynchronously) : null;
     }
 
     private void Add(Fault fault, int times)

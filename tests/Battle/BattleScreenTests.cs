@@ -11,12 +11,12 @@ public sealed class BattleScreenTests
 {
     private static readonly string[] Duel = ["Rider 41", "spider 46"];
 
-    private static void Turn(WatchedBattle battle, bool isOwn, long timeout = 30000)
+    private static void Turn(WatchedBattle battle, bool isOwn, long timeout = 30000, double passing = .5)
     {
         var (who, troop) = isOwn ? ("\"heroId\":\"own\"", "Rider") : ("\"botInstanceId\":\"bot\"", "spider");
         battle.Push("Battle.TimeoutUpdated", $$"""{"participantId":{ {{who}} },"timeout":{{timeout}} }""");
         battle.HandOver(troop);
-        battle.Pass(.5);
+        battle.Pass(passing);
         battle.Screen.Frames(2);
     }
 
@@ -129,7 +129,7 @@ public sealed class BattleScreenTests
         Point Centre(string id) => TestScreen.Centre(battle.Screen.Get<GameButton>(id));
         var end = Centre("battle.end-turn");
         battle.Screen.Click(end);
-        Turn(battle, isOwn: true); // the next troop is the player's, too
+        Turn(battle, isOwn: true, passing: .2); // the next troop is the player's, too
         battle.Screen.ClickAgain(end);
         Assert.Equal("{SwitchTurn}", Orders(battle));
 

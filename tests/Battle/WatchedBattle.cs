@@ -63,10 +63,7 @@ internal sealed class WatchedBattle : Scene
     public void Push(JsonNode message) => _net.ParseReplyAndReact(message.ToJsonString());
 
     /// <summary>Time passes, and nobody looks.</summary>
-    public void Pass(double seconds)
-    {
-        for (var i = 0; i < seconds * 50; i++) Project.Current.Loop.Advance(TimeSpan.FromMilliseconds(20));
-    }
+    public void Pass(double seconds) => Screen.Pass((int)Math.Ceiling(seconds * 50));
 
     /// <summary>Until nothing moves any more; tells after how many seconds.</summary>
     public double Rest(double longest = 60)

@@ -35,7 +35,7 @@ public sealed class WholeBattleTests
             for (var left = 600 * 50; !View!.NoAnimationsPlaying(); left--)
             {
                 Assert.True(left > 0, "It never comes to rest.");
-                Project.Current.Loop.Advance(TimeSpan.FromMilliseconds(20));
+                screen.Pass(1);
             }
             Assert.Equal(Told(), Seen());
             Assert.Equal(flown, Written());

@@ -107,7 +107,7 @@ public class LevelUpTests
             screen.Frames(30);
             Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<IScenesManager>().LoadLogin();
             screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "the hero has left");
-            for (var i = 0; i < 12 * 50; i++) Project.Current.Loop.Advance(TimeSpan.FromMilliseconds(20)); // the light of the new level goes out
+            screen.Pass(12 * 50); // the light of the new level goes out
             Remains.AssertNone();
         });
     }

@@ -149,7 +149,7 @@ public class StarsTests
             {
                 Assert.False(Dialog.IsShowing());
                 Assert.True(left > 0, "It never ends.");
-                Project.Current.Loop.Advance(TimeSpan.FromMilliseconds(20));
+                screen.Pass(1);
             }
             // What the battle has brought is told first, and the new level has flashed.
             screen.Until(() => IsOnMap && UIManager.GetCurrentDialog() is UI.LevelUp.LvlUpDialog, "the level is told");

@@ -137,8 +137,10 @@ public class StorageWindowTests
 
         // The first enlargement is a present, the next is paid for.
         game.Command("slow /storages/price 1");
+        screen.IsHeldBack = true;
         screen.Click("storage.buy");
         screen.Click("storage.buy"); // impatient
+        screen.IsHeldBack = false;
         screen.Until(() => window.Desk.Shown.Room.Slots == 12, "the storage has grown");
         screen.Click("storage.buy");
         screen.Until(() => screen.Shows("Make the storage larger for 100"), "the price is told");

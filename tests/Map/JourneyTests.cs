@@ -36,7 +36,7 @@ public class JourneyTests
             screen.Click("to-land.greyfen");
             screen.Click("teleport.go");
             screen.Until(() => Scenes.IsLoaded(SceneNames.StrategicMap) && Place == new Location("greyfen"), "the hero is in another land");
-            Assert.Equal(465, UserAPI.crystals);
+            screen.Until(() => UserAPI.crystals == 465, "the jump is paid for");
             screen.Until(() => Hero != null, "it stands there");
             Remains.AssertNone();
         }, isWhole: true);

@@ -64,10 +64,7 @@ internal sealed class PlayedMap : Scene
     public void Tap(int x, int y) => Screen.Click(Map.Board.Camera.ToScreen(Map.ToBoard(Map.GetScenePosition(x, y))).ToPoint());
 
     /// <summary>Time passes, and nobody looks.</summary>
-    public void Pass(int steps)
-    {
-        for (var i = 0; i < steps; i++) Project.Current.Loop.Advance(TimeSpan.FromMilliseconds(20));
-    }
+    public void Pass(int steps) => Screen.Pass(steps);
 
     public void Until(Func<bool> happened)
     {

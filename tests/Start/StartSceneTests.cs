@@ -95,9 +95,10 @@ public class StartSceneTests
     {
         await using var server = await PracticeServer.Start(new());
         await using var player = await Server.Player.Guest(server.Address, "Rowan");
-        server.Command("delay 600000"); // until it is mended
+        server.Command("hold");
         TestScreen.Run(screen =>
         {
+            screen.IsHeldBack = true;
             using var game = Open(screen, server, "en-US");
             LoginAPI.AuthConfig.TrySetAccount(player.UserId, player.Token, LoginType.Anonymous);
             Project.Current.Scenes.Load(StarterScene.Id);
@@ -106,7 +107,7 @@ public class StartSceneTests
             screen.Click("start.settings");
             Assert.False(screen.Get<GameButton>("start.play").Visible || screen.Get<GameButton>("start.tutorial").Visible);
         });
-        server.Command("mend");
+        server.Command("release");
     }
 
     private static void Begin(TestScreen screen)

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using ContentManagers;
+using Engine.Loop;
 using Engine.Widgets;
 using Player;
 using QMNet;
@@ -34,7 +35,7 @@ public sealed class GlobalMap
 
     public IReadOnlyList<WorldLand> Lands { get; }
     /// <summary>Drawn on another thread when it is first asked for.</summary>
-    public Task<ScaledPicture> Picture => _picture ??= Task.Run(() => new ScaledPicture(new ChartPainter(DrawnGround.Read(_world, [_world])).Paint()));
+    public Task<ScaledPicture> Picture => _picture ??= Task.Run(() => new ScaledPicture(new ChartPainter(DrawnGround.Read(_world, [_world])).Paint())).Counted();
 
     public bool IsOpen(WorldLand land) => land.Restrictor?.IsAvailable(_heroState) != false;
     public bool IsHeroIn(WorldLand land) => land.LocationId == _heroState.Location.LocationId;

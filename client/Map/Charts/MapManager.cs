@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Loop;
 using Engine.Widgets;
 using QMNet.AssetLoad;
 
@@ -48,7 +49,7 @@ public sealed class MapManager(VersionManager versions, SharedBundles shared)
             {
                 var ground = DrawnGround.Read(data, legends);
                 return new Chart(new(new ChartPainter(ground).Paint()), ground.Width, ground.Height);
-            });
+            }).Counted();
         }
         finally
         {

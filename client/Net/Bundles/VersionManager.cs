@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using Engine.Loop;
 
 namespace QMNet.AssetLoad;
 
@@ -52,10 +53,10 @@ public sealed class VersionManager(HttpClient http, BundleFolders folders, strin
     public async Task<JsonNode> Fetch(string url, string bundle, Action<float>? progress = null, CancellationToken cancelled = default)
     {
         if (bundle.Split('/').Any(part => !AssetId.IsSafe(part))) throw new BundleException($"\"{bundle}\" is no name of a bundle.");
-        if (HasStreaming(bundle)) return Read(await File.ReadAllBytesAsync(Path.Combine(folders.Packed, bundle), cancelled), bundle);
+        if (HasStreaming(bundle)) return Read(await File.ReadAllBytesAsync(Path.Combine(folders.Packed, bundle), cancelled).Counted(), bundle);
         var kept = Path.Combine(folders.Cache, CacheVersion.ToString(CultureInfo.InvariantCulture), bundle + Edition(bundle));
-        if (File.Exists(kept) && Json.TryParse(await File.ReadAllTextAsync(kept, cancelled)) is { } known) return known;
-        var bytes = await Download(url + bundle, progress, cancelled);
+        if (File.Exists(kept) && Json.TryParse(await File.ReadAllTextAsync(kept, cancelled).Counted()) is { } known) return known;
+        var bytes = await Task.Run(() => Download(url + bundle, progress, cancelled), cancelled).Counted();
         var content = Read(bytes, bundle);
         await Keep(kept, bytes);
         return content;
@@ -69,7 +70,7 @@ public sealed class VersionManager(HttpClient http, BundleFolders folders, strin
         _packed = await ReadPackedList();
         try
         {
-            var text = await http.GetStringAsync($"{url}{manifestFile}?t={DateTime.Now.Ticks.ToString(CultureInfo.InvariantCulture)}");
+            var text = await http.GetStringAsync($"{url}{manifestFile}?t={DateTime.Now.Ticks.ToString(CultureInfo.InvariantCulture)}").Counted();
             _manifest = Json.TryParse(text).Child("bundles") ?? throw new BundleException("The list of asset bundles cannot be read.");
         }
         catch (Exception error) when (error is not BundleException) { throw new BundleException("The list of asset bundles cannot be loaded."); }

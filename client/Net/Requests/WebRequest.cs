@@ -94,7 +94,7 @@ public sealed class WebRequest : IAsyncOperation, IDisposable
     }
 
     /// <summary>Only sends; the task never fails. For callers that wait on their own and then read the properties.</summary>
-    public Task Send() => _request is { } request ? Task.Run(() => Transfer(request)) : Task.CompletedTask;
+    public Task Send() => _request is { } request ? Task.Run(() => Transfer(request)).Counted() : Task.CompletedTask;
 
     public void Dispose()
     {

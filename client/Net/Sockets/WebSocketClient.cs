@@ -2,6 +2,7 @@ using System.Collections;
 using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
 using Engine;
+using Engine.Loop;
 
 namespace QMNet.WebSockets;
 
@@ -20,6 +21,7 @@ internal sealed class WebSocketClient(string url)
     {
         Error = "";
         var link = _link = new SocketLink(url, _received, Project.Current.Loop.Wake);
+        link.Opening.Counted();
         do yield return null;
         while (!link.Opening.IsCompleted);
         if (!link.IsOpen) Error = "Websocket connetion failed";
