@@ -26,10 +26,10 @@ internal sealed class Wanderer(People people, Locations locations, Crowd crowd, 
         if ((hero.X, hero.Y) == (goal[0], goal[1]))
         {
             _next = (_next + 1) % route.Length;
-            pulse.After(6, () => Walk(hero, route));
+            pulse.AfterReal(6, () => Walk(hero, route));
             return;
         }
-        pulse.After(.7, () => Walk(hero, route));
+        pulse.AfterReal(.7, () => Walk(hero, route));
         if (hero.Status == IFigure.AtEase && locations.Of(hero).StepToward(hero, goal[0], goal[1]) is var (x, y))
             walking.Move(hero, x, y);
     }

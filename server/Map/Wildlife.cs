@@ -12,12 +12,13 @@ internal sealed class Wildlife(Locations locations, Crowd crowd, Pulse pulse) : 
     public void Open(Entrance entrance)
     {
         foreach (var location in locations.All)
-            foreach (var bot in location.Bots) pulse.After(Random.Shared.NextDouble() * 4, () => Live(location, bot));
+            foreach (var bot in location.Bots) pulse.AfterReal(Random.Shared.NextDouble() * 4, () => Live(location, bot));
     }
 
+    /// <summary>At no other pace in a world that hurries: clients take one message a step, and would hear of all else ever later.</summary>
     private void Live(Location location, Bot bot)
     {
-        pulse.After(2 + 4 * Random.Shared.NextDouble(), () => Live(location, bot));
+        pulse.AfterReal(2 + 4 * Random.Shared.NextDouble(), () => Live(location, bot));
         if (bot.Status != IFigure.AtEase || bot.IsAsleep) return;
         if (Random.Shared.NextDouble() < SleepChance) Sleep(bot);
         else
