@@ -10,13 +10,13 @@ namespace Tests;
 
 /// <summary>
 /// The one game window of a test run. It lives on its own thread, where the tests that need it take turns; all others run
-/// beside them. Every frame takes 20 ms of game time, however long it really takes; only where others are waited for the
-/// clocks run alike.
+/// beside them. Every frame takes 20 ms of game time, however long it really takes, and begins when nothing is under way on
+/// other threads; only in <see cref="Until(Func{bool}, string)"/> the clocks run alike.
 /// </summary>
 public sealed class TestScreen
 {
     public const int Width = 1280, Height = 720;
-    /// <summary>So many pass as fast as they can before a click waits in real time.</summary>
+    /// <summary>So many pass as fast as they can before a click waits in real time, for what the server tells of itself.</summary>
     private const int QuickFrames = 150;
     private static readonly TimeSpan MostForClick = TimeSpan.FromSeconds(30);
     private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(20);

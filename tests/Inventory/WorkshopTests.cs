@@ -158,6 +158,7 @@ public class WorkshopTests
 
         // Another thing is chosen, and the window closed, while an answer is under way.
         game.Command("slow /enhance/info 1");
+        screen.IsHeldBack = true;
         screen.Click("storage.storage");
         var helmet = window.Desk.PlayerBag.Cards.First(card => card.Thing?.Improvements.Count > 0);
         screen.Click($"card.{helmet.Id}");
@@ -166,6 +167,7 @@ public class WorkshopTests
         var other = window.Desk.PlayerBag.Cards.Last(card => card.Thing?.Improvements.Count > 0);
         screen.Click($"card.{other.Id}");
         screen.Click("storage.enhance");
+        screen.IsHeldBack = false;
         var anvil = (EnhancementDialog)UIManager.GetCurrentDialog()!;
         screen.Until(() => anvil.CanEnhance, "the offer is there");
         Assert.Equal(other.Thing!.Improvements.Keys.Order(), anvil.Info!.Improvements.Keys.Order());

@@ -140,7 +140,9 @@ public class TalkTests
             var (quests, isDone) = (Service<IHeroQuests>(), false);
             game.Command("slow /quests 1 1");
             Service<IEnumerable<ICatchUp>>().OfType<QuestCatchUp>().Single().CatchUp(_ => isDone = true);
+            screen.IsHeldBack = true;
             screen.Frames(5);
+            screen.IsHeldBack = false;
             Thread.Sleep(300); // by now the server has made its list
             game.Command("quest bell");
             screen.Until(() => isDone, "the quests are compared");
