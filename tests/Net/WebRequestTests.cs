@@ -55,10 +55,17 @@ public class WebRequestTests
         foreach (var (ahead, counted) in new[] { (-3600, -3600), (7200, 7200), (2, 0), (0, 0) })
         {
             peer.ClockAhead = TimeSpan.FromSeconds(ahead);
-            var ended = false;
-            WebRequest.Get(ServerUrl.Http($"x")).Run(null, null).OnComplete(() => ended = true);
-            game.Until(() => ended);
-            Assert.Equal(counted, (ServerClock.UtcNow - DateTime.UtcNow).TotalSeconds, tolerance: 2);
+            double heard;
+            var tries = 20; // the servers of tests beside this one set the same clock
+            do
+            {
+                var ended = false;
+                WebRequest.Get(ServerUrl.Http($"x")).Run(null, null).OnComplete(() => ended = true);
+                game.Until(() => ended);
+                heard = (ServerClock.UtcNow - DateTime.UtcNow).TotalSeconds;
+            }
+            while (Math.Abs(heard - counted) > 2 && --tries > 0);
+            Assert.Equal(counted, heard, tolerance: 2);
         }
     }
 
