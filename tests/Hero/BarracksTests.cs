@@ -49,7 +49,8 @@ public class BarracksTests
             Assert.Equal("Peasant ×20, Archer ×10, , Archer +10", Army(barrack));
             screen.Picture("barracks");
             screen.Click("barrack.hire");
-            screen.Until(() => Army(barrack) == "Peasant ×20, Archer ×10, Archer +10, Archer ×10", "they came, and more could come");
+            screen.Until(() => Army(barrack) == "Peasant ×20, Archer ×10, , Archer ×10" && !barrack.Busy.IsBusy, "they came");
+            Assert.False(screen.Get<GameButton>("barrack.hire").Enabled); // a second click hires nobody else
             Assert.Equal(10, Led.ReserveCount("archer"));
 
             screen.Click("army.3");

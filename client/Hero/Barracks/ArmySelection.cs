@@ -41,13 +41,6 @@ public sealed class ArmySelection
         if (item.IsEmptyItem) _barracks.SelectedFirstUnit();
     }
 
-    /// <summary>These were hired: there may be a free slot for more of them.</summary>
-    public void HiringArmy(UnitParams unit)
-    {
-        if (_heroArmy.FindArmy("") is { } target) Preview(target, unit);
-        else _barracks.SelectedFirstUnit();
-    }
-
     /// <summary>The troop of this slot has gone.</summary>
     public void DismissArmy(int numberSlot)
     {

@@ -78,8 +78,9 @@ public sealed class Barrack : NoisyDialog
     internal void Hire()
     {
         if (SelectedItem is not { } card) return;
-        var (unit, (army, reserve)) = (card.Unit, Panel.GetOrders(card));
-        if (army != null || reserve != null) Order((taken, refused) => _hiring.Hiring(army, reserve, taken, refused), () => Selection.HiringArmy(unit));
+        var (army, reserve) = Panel.GetOrders(card);
+        // They stay the chosen ones: with others in their place a double click would hire those, too.
+        if (army != null || reserve != null) Order((taken, refused) => _hiring.Hiring(army, reserve, taken, refused), Refresh);
     }
 
     internal void HireAll()
