@@ -109,9 +109,12 @@ public class TroopTests
         using var hero = Lead("wolf 1, wolf 1, bear 1", 0, server.Host, """{"unitId":"wolf","count":13},{"unitId":"bear","count":2}""");
         hero.Push("HeroEvents.SkillsAndTalentsUpdated", $$"""{"properties":{"skills":{"leadership":{{leadership}} } } }""");
         _ = new ReserveBalancer(new PlayedMap.Connections(), hero.Get<IHeroArmy>(), hero.Get<IHeroSkills>(), Room(hero));
-        if (sent != "") hero.Until(() => !server.Requests.IsEmpty, "the order has come");
+        if (sent != "") hero.Until(() => Orders().Any(), "the order has come");
         else hero.Linger();
-        Assert.Equal(sent, string.Join(", ", server.Requests.Select(request => request[(request.LastIndexOf('/') + 1)..])));
+        Assert.Equal(sent, string.Join(", ", Orders()));
+
+        // Others ask for their own things when the game begins.
+        IEnumerable<string> Orders() => server.Requests.Where(request => request.Contains("reserve")).Select(request => request[(request.LastIndexOf('/') + 1)..]);
     }
 
     /// <summary>
