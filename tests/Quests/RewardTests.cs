@@ -55,6 +55,10 @@ public class RewardTests
             Enter(screen);
             var menu = UIManager.GetComponent<DailyQuestsMenu>()!;
             screen.Until(menu.IsShowing, "the board comes by itself");
+            var time = screen.Get<RichLabel>("tasks.time").Text;
+            Thread.Sleep(1100);
+            screen.Frames(100);
+            Assert.NotEqual(time, screen.Get<RichLabel>("tasks.time").Text); // its countdown runs
             foreach (var deed in (string[])["defeat wolf 3", "defeat spider 3", "gather herbs 6", "travel barrow", "travel den", "enhance ring 2"])
                 game.Command($"deed {deed}");
             var tasks = Find<IHeroTasks>();

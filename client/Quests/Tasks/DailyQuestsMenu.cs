@@ -31,6 +31,7 @@ public sealed class DailyQuestsMenu : UIDialog
     private PictureTable _pictures = null!;
     private WindowFrame? _frame;
     private Routine? _timer;
+    private bool _isWatched;
 
     /// <summary>Other tasks, or other news of them.</summary>
     internal event Action? Changed;
@@ -58,9 +59,12 @@ public sealed class DailyQuestsMenu : UIDialog
 
     protected internal override void Open()
     {
+        _isWatched = true;
         if (TimeLeft <= Moment) RequestTasks();
         Restart();
     }
+
+    protected internal override void Close() => _isWatched = false;
 
     private void Initialize(IHeroTasks heroTasks, ITasksController controller, IHeroStateHolder heroState, StoredSettings settings, IStuffFactory stuffFactory,
         PictureTable pictures, IContentAwaiter contentAwaiter, Doors doors)
@@ -121,7 +125,7 @@ public sealed class DailyQuestsMenu : UIDialog
         SecondPassed?.Invoke();
         while (TimeLeft > Moment)
         {
-            yield return new Wait((float)Math.Clamp(TimeLeft, Moment, IsShowing() ? 1 : LongestNap));
+            yield return new Wait((float)Math.Clamp(TimeLeft, Moment, _isWatched ? 1 : LongestNap));
             SecondPassed?.Invoke();
         }
         if (!isToday) yield break;
