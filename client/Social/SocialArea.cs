@@ -8,6 +8,8 @@ namespace UI.Social;
 
 public sealed class SocialArea : Area
 {
+    public override void AddTo(SceneObject root) => root.Add("profile of others").Add(new UserInfoWindow { Id = nameof(UserInfoWindow) });
+
     public override void AddToHud(SceneObject hud)
     {
         var chat = hud.Add("chat");

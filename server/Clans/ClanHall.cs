@@ -16,6 +16,7 @@ internal sealed class ClanHall(ClanRoll roll, Greetings greetings, HeroState sta
         state.Profile.Add("clan", roll.Shown);
         entrance.Get("/clans/roles", _ => new { roles = roll.Roles });
         entrance.Get(one, call => Shown(Named(call)));
+        entrance.Get($"{one}/profile", call => Outside(Named(call)));
         entrance.Post($"{one}/request", call => roll.Ask(Named(call), Caller(call)));
         entrance.Post($"{one}/accept", call => roll.TakeIn(Allowed(call, "accept"), Waiting(call), Caller(call)));
         entrance.Post($"{one}/reject", call =>
@@ -70,6 +71,9 @@ internal sealed class ClanHall(ClanRoll roll, Greetings greetings, HeroState sta
     private Hero Waiting(Call call) => Meant(call) is var hero && Named(call).Requests.Contains(hero.Id)
         ? hero
         : throw new Refusal("clan.request", "This hero does not ask to join any more.");
+
+    /// <summary>For anybody.</summary>
+    private static object Outside(Clan clan) => new { clan.Id, clan.Title, clan.Description, count = clan.Members.Count, level = 1, clan.Created };
 
     private object Shown(Clan clan)
     {

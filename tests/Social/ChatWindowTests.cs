@@ -102,6 +102,46 @@ public class ChatWindowTests
         });
     }
 
+    [Fact]
+    public async Task Who_is_looked_at_is_written_to_invited_and_kept_in_mind()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            Enter(screen);
+            game.Command("clan join");
+            game.Command("say letter Odo <b>Well?");
+            game.Command("say region Lisbet Soup is ready");
+            screen.Click("menu.chat");
+            screen.Click("chat.letters");
+            game.Command("refuse /profile 500 1");
+            Click(screen, "heroes.profile.hero-odo");
+            screen.Frames(100);
+            Assert.False(Has(screen, "user.message"));
+            Click(screen, "heroes.profile.hero-odo");
+            screen.Until(() => Has(screen, "user.invite") && screen.Shows("Place by level"), "all is known of him");
+            screen.Picture("profile stranger");
+            screen.Click("user.invite");
+            screen.Click("user.favorite");
+            screen.Until(() => screen.Shows("From favourites"), "he is a favourite");
+            Assert.False(screen.Get<GameButton>("user.invite").Enabled);
+            screen.Click("user.message");
+            screen.Until(() => screen.Shows("Letters with Odo") && screen.Shows("Join our clan!"), "the letters with him open, and he was invited");
+            screen.Click("back");
+            screen.Until(() => screen.Shows("Favourites"), "he stands among the favourites");
+
+            screen.Click("chat.region");
+            screen.Until(() => screen.Shows("Soup is ready"), "she has spoken");
+            screen.Click(TestScreen.Centre(screen.Screen.Desktop.All().First(w => w.Id == "chat.region.message" && w.IsSeen())));
+            Click(screen, "chat.region.profile");
+            screen.Until(() => Has(screen, "user.clan") && screen.Shows("Lucerna"), "she is of the same clan");
+            Assert.False(Has(screen, "user.invite"));
+            screen.Picture("profile clanmate");
+            screen.Click("user.clan");
+            screen.Until(() => Has(screen, "clan.greet"), "the clan opens");
+        });
+    }
+
     private static int Badge => Scope.Resolve<PrivateChatBadge>().Count;
 
     private static void Write(TestScreen screen, string room, string text)

@@ -9,6 +9,9 @@ public sealed class EquipmentTab
 {
     private readonly IHeroStateHolder _heroState;
     private readonly IHeroEquipment _heroEquipment;
+    /// <summary>Where heroes wear things, as it is shown: one half on each side.</summary>
+    internal static readonly Slot[] Places = [Slot.Head, Slot.Neck, Slot.Torso, Slot.Back, Slot.RightHand, Slot.LeftHand, Slot.Accessory, Slot.Legs];
+
     private readonly IHeroSkills _heroSkills;
     private readonly IHeroBag _heroBag;
     private readonly Dictionary<Slot, EquipmentSlot> _slots;
@@ -16,8 +19,7 @@ public sealed class EquipmentTab
     public EquipmentTab(IHeroStateHolder heroState, IHeroEquipment heroEquipment, IHeroSkills heroSkills, IHeroBag heroBag)
     {
         (_heroState, _heroEquipment, _heroSkills, _heroBag) = (heroState, heroEquipment, heroSkills, heroBag);
-        _slots = new[] { Slot.Head, Slot.Neck, Slot.Torso, Slot.Back, Slot.RightHand, Slot.LeftHand, Slot.Accessory, Slot.Legs }
-            .ToDictionary(slot => slot, slot => new EquipmentSlot(slot));
+        _slots = Places.ToDictionary(slot => slot, slot => new EquipmentSlot(slot));
         foreach (var slot in _slots.Values) News.AddChild(slot.Badge);
         foreach (var slot in _slots.Values) Refresh(slot);
     }

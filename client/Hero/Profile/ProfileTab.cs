@@ -22,12 +22,17 @@ public sealed class ProfileTab(IHeroStateHolder heroState, IHeroSkills heroSkill
 
     public void UpdateRating(PlayerPosition position)
     {
-        var rank = heroState.Stats.RankId is "" or NoRank ? ""
-            : Say("hero.profile.rank").Fill(I18N.Instance.GetServerOrClientString($"rank.{heroState.Stats.RankId}")) + "\n\n";
+        RatingsText = Describe(position, heroState.Stats.RankId);
+        Changed?.Invoke();
+    }
+
+    /// <summary>The places of any hero.</summary>
+    internal static string Describe(PlayerPosition position, string rankId)
+    {
+        var rank = rankId is "" or NoRank ? "" : Say("hero.profile.rank").Fill(I18N.Instance.GetServerOrClientString($"rank.{rankId}")) + "\n\n";
         var winRate = position.pvpCount >= 1 ? position.pvpWinCount / (float)position.pvpCount * 100 : 0;
-        RatingsText = $"{rank}{Say("hero.profile.ratings.lvl").Fill(position.lvlPos)}\n\n"
+        return $"{rank}{Say("hero.profile.ratings.lvl").Fill(position.lvlPos)}\n\n"
             + $"{Say("hero.profile.ratings.pvp").Fill(position.pvpPos, $"{winRate:0.#}")}\n\n"
             + $"{Say("hero.profile.ratings.dominance")}: {ResourceHolderFormat.PriceFormat(position.dominance)}";
-        Changed?.Invoke();
     }
 }

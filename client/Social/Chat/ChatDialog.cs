@@ -7,6 +7,7 @@ using QMNet;
 using StrategicalMap;
 using UI;
 using UI.Clans;
+using UI.Social;
 using static Engine.Widgets.Ui;
 
 namespace Chat;
@@ -59,6 +60,8 @@ public sealed class ChatDialog : SideWindow
         if (IsShowing) Enter();
     }
 
+    public void RequestHeroProfile(ShortHeroProfile hero) => UIManager.GetComponent<UserInfoWindow>()?.Show(hero);
+
     public void AddToFavorites(ShortHeroProfile hero) =>
         _orders.Order((taken, refused) => ChatAPI.AddHeroToFavorites(hero.UserId, hero.HeroId, taken, refused));
 
@@ -88,8 +91,10 @@ public sealed class ChatDialog : SideWindow
 
         var place = new LocationHeroList(heroes, services.HeroState, pictures);
         place.OnChatRequested += GoToChat;
+        place.OnProfileRequested += RequestHeroProfile;
         _chatContacts = new(_data, _emitter, pictures);
         _chatContacts.OnChatRequested += GoToChat;
+        _chatContacts.OnProfileRequested += RequestHeroProfile;
         _chatContacts.OnRemoveBlockRequested += RemoveFromBlacklist;
         _orders.Changed += () => _chatContacts.IsWaiting = _orders.IsWaiting;
 
@@ -116,6 +121,7 @@ public sealed class ChatDialog : SideWindow
         ChatRoom Room(string id, Func<ChatMessagesDisplay, ChatController> make, Widget? head = null)
         {
             var display = new ChatMessagesDisplay($"chat.{id}");
+            display.OnProfileRequest += RequestHeroProfile;
             display.OnBlockRequest += AddToBlackList;
             return new(make(display), display, new(gates, services.HeroState, state, $"chat.{id}"), head);
         }
