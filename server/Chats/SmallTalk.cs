@@ -20,11 +20,12 @@ internal sealed class SmallTalk(ChatHouse house, ClanRoll clans, People people, 
     {
         house.Spoken += (hero, chat) => pulse.After(Thinking, () => Answer(hero, chat));
         pulse.AfterReal(Silence, Chatter);
-        commands.Add("say", "region|clan|letter WHO TEXT", order =>
+        commands.Add("say", "region[:LANGUAGE]|clan|letter WHO TEXT", order =>
         {
             var who = people.Find(order.Word(1)) ?? throw new Refusal("practice.command", $"Nobody is called {order.Word(1)}.");
             house.Say(who, order.Word(0) switch
             {
+                var region when region.StartsWith("region:", StringComparison.Ordinal) => region,
                 "region" => $"region:{house.RegionOf(order.Hero)}",
                 "clan" => $"clan:{clans.Of(order.Hero)?.Id}",
                 "letter" => house.LettersWith(order.Hero),

@@ -84,6 +84,17 @@ public class ChatWindowTests
             screen.Until(() => screen.Shows("Sit down"), "they go on");
             Assert.Equal(0, Scope.Resolve<ClanChatBadge>().Count);
 
+            game.Command("say region:ru Odo Привет");
+            screen.Click("menu.chat");
+            screen.Click("chat.region");
+            screen.Get<DropDown>("chat.locale.choice").OnKey(Microsoft.Xna.Framework.Input.Keys.Down);
+            screen.Until(() => screen.Shows("Привет") && !screen.Shows("Line 7"), "another language is another chat");
+            Assert.Equal("ru", QmCultureInfo.InitialChatLocale);
+            screen.Get<DropDown>("chat.locale.choice").OnKey(Microsoft.Xna.Framework.Input.Keys.Up);
+            screen.Until(() => screen.Shows("Line 7"), "and back");
+            screen.Click("chat.clan");
+            screen.Click("close");
+
             game.Command("deaf bus 1");
             game.Command("say clan Ysolde Soup? @Rowena");
             game.Command("say letter Odo Psst @Rowena");
@@ -139,6 +150,10 @@ public class ChatWindowTests
             screen.Picture("profile clanmate");
             screen.Click("user.clan");
             screen.Until(() => Has(screen, "clan.greet"), "the clan opens");
+            Assert.False(screen.Get<GameButton>("clan.open-profile").Enabled);
+            screen.Click("clan.hero-ysolde");
+            screen.Click("clan.open-profile");
+            screen.Until(() => Has(screen, "user.duel") && screen.Shows("Ysolde"), "from there one sees the others");
         });
     }
 

@@ -19,6 +19,8 @@ public sealed class ClanTabContent : UIComponent
     private PictureTable _pictures = null!;
     private ConfirmDialog _confirmDialog = null!;
 
+    /// <summary>The player wants to know more of this hero.</summary>
+    public event Action<ShortHeroProfile>? ProfileSelected;
     /// <summary>Whatever stands around the list may be different.</summary>
     internal event Action? Changed;
     /// <summary>The player looks at something else.</summary>
@@ -74,6 +76,11 @@ public sealed class ClanTabContent : UIComponent
     }
 
     internal void Refresh() => Changed?.Invoke();
+
+    internal void OpenProfile()
+    {
+        if (MembersList.SelectedItem?.HeroData is { } hero) ProfileSelected?.Invoke(new(hero.UserId, hero.HeroId, hero.Name));
+    }
 
     internal void RequestAcceptionHandler(string heroId)
     {

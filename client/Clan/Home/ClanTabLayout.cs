@@ -30,7 +30,9 @@ internal sealed class ClanTabLayout
                     // It keeps its room while it is hidden, or the buttons above would move under the pointer.
                     Layers(MakeAutoAccept()).High(CheckHeight)).Wide(SideWidth).High(Height),
                 Column(8,
-                    Text("", TextStyle.Caption).As(out _membersCount),
+                    Row(10,
+                        Text("", TextStyle.Caption).FillWide().As(out _membersCount),
+                        Button(Say("clan.open-profile"), tab.OpenProfile, size: 15).Inside(12, 3, 12, 3).Off().Named("clan.open-profile").As(out var profile)).FillWide(),
                     Layers(
                         new ScrollView(new Tiles<ClanMemberItem>(1, 0, RowHeight, 2, item => new ClanMemberRow(item, tab.MembersList, pictures).Root).As(out _rows)),
                         _filter.Panel.At(Spot.BottomLeft)).Fill(),
@@ -45,6 +47,7 @@ internal sealed class ClanTabLayout
         _ = new BadgeView(tab.GreetBadge, greetings, routines);
         _ = new BadgeView(tab.TakeGreetingsBadge, gifts, routines);
         tab.MembersList.Changed += ShowRows;
+        tab.MembersList.OnSelect += chosen => profile.Enabled = chosen != null;
         tab.Changed += Refresh;
         tab.Left += _filter.Close;
         dialog.WaitingChanged += Refresh;

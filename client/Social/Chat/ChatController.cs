@@ -68,11 +68,12 @@ public abstract class ChatController : INameHolder
         var chatId = Services.Data.WatchedChat = ChatId;
         if (chatId == "") return;
         Display.SetLoading(true);
+        // First, for what is said in a region while its older messages come is told only to those who have chosen it.
+        Select(chatId);
         Services.Initializer.InitMessages(chatId, messages =>
         {
             if (!IsCurrent()) return;
             Display.Init(Services.HeroState.Identity.HeroId, messages.Where(message => !Services.Data.IsInBlackList(message.HeroId)));
-            Select(chatId);
             if (Services.Data.HasUnreadMessages(chatId)) MarkAsRead();
         }, () =>
         {

@@ -115,6 +115,7 @@ public sealed class UserInfoWindow : UIDialog
     protected override void OnStart()
     {
         if (UIManager.GetComponent<ScoutDialog>() is { } scout) scout.profileSelected += Show;
+        if (UIManager.GetComponent<ClanTabContent>() is { } clan) clan.ProfileSelected += Show;
     }
 
     private void Initialize(IHeroStateHolder heroState, IStuffFactory stuffFactory, INotifier notifier, IHeroArmy heroArmy, ChatData chatData, IChatEmitter emitter, ItemRenderer renderer)
