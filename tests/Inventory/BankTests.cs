@@ -148,7 +148,7 @@ public class BankTests
     }
 
     [Fact]
-    public async Task A_battle_leads_to_the_bank_and_goes_on()
+    public async Task A_battle_leads_to_the_bank_and_goes_on_until_its_end()
     {
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
@@ -167,6 +167,13 @@ public class BankTests
             Assert.Null(UIManager.GetCurrentDialog());
             screen.Click("battle.retreat");
             Assert.True(screen.Get<GameButton>("flee.unsafe").IsSeen());
+
+            screen.Click("flee.safe");
+            screen.Click("warning.accept");
+            Assert.IsType<Bank>(UIManager.GetCurrentDialog());
+            game.Command("""push battle {"$type":"Battle.Finished","status":"retreat"}""");
+            screen.Until(() => UIManager.GetCurrentDialog() == null, "nothing lies over the outcome");
+            Assert.False(Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap));
         }, isWhole: true);
     }
 

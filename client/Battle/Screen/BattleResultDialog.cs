@@ -68,6 +68,7 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
         if (_isShown) yield break; // the outcome was told twice
         _isShown = true;
         Shown?.Invoke();
+        UIManager.Interrupt(); // who still was in the bank would not see how it ended
         battleResultTimer.Init(TotalTimeout);
         resultSplash.ShowSplash(battleResult.IsLoss || battleResult.IsRetreat || isFlee, battleResult.status);
     }
