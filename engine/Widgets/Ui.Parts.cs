@@ -47,6 +47,14 @@ public static partial class Ui
         return shade.Fill();
     }
 
+    /// <summary>What leads on wherever it is touched, like a page that is read; a double click leads on once.</summary>
+    public static GameButton Tappable(Action tap, Widget? content = null)
+    {
+        var ground = new GameButton(_ => null) { Content = content, IsGround = true, IsSingle = true };
+        ground.Click += tap;
+        return ground;
+    }
+
     public static Widget Tooltip(string markup)
     {
         var text = new RichLabel(new(Face.Text, 16, Tone.Text)) { Text = markup, Wraps = true, MaxWidth = 330 };

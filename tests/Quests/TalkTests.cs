@@ -21,7 +21,7 @@ public class TalkTests
     private static void Hear(TestScreen screen, string words)
     {
         screen.Until(() => Has(screen, "teller.text") && screen.Get<RichLabel>("teller.text").Text.Contains(words), words);
-        if (screen.Get<RichLabel>("teller.text").ShownLetters != null) screen.Click("teller.ground");
+        if (screen.Get<RichLabel>("teller.text").ShownLetters != null) screen.Click("teller.text");
     }
 
     private static void Read(TestScreen screen, params string[] texts)

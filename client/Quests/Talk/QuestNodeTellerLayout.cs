@@ -16,11 +16,9 @@ internal sealed class QuestNodeTellerLayout
     public QuestNodeTellerLayout(PictureTable pictures, Action tap)
     {
         _pictures = pictures;
-        var ground = new GameButton(_ => null) { IsGround = true, IsSingle = true }.Fill().Named("teller.ground");
-        ground.Click += tap;
         Root = Layers(
-            ground,
-            Columns(22, _speaker, Column(14, Paragraph("", TextWidth, Spoken).Named("teller.text").As(out Text), _answers))
+            Tappable(tap).Fill().Named("teller.ground"),
+            Columns(22, Tappable(tap, _speaker), Column(14, Tappable(tap, Paragraph("", TextWidth, Spoken).Named("teller.text").As(out Text)), _answers))
                 .On(Skin.Parchment, 24, 18).At(Spot.Bottom, bottom: Edge)).Fill();
     }
 

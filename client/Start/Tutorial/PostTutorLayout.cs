@@ -11,12 +11,10 @@ internal sealed class PostTutorLayout
 
     public PostTutorLayout(Action next)
     {
-        var ground = new GameButton(_ => null) { IsGround = true, IsSingle = true }.Fill();
-        ground.Click += next;
         Root = Layers(
-            ground,
+            Tappable(next).Fill(),
             Row(26,
-                Paragraph("", TextWidth, TextStyle.Ink with { Size = 20 }).High(TextHeight).As(out MsgText),
+                Tappable(next, Paragraph("", TextWidth, TextStyle.Ink with { Size = 20 }).High(TextHeight).As(out MsgText)),
                 Button(Say("ui.button.continue"), next, ButtonStyle.Primary).Named("posttutor.next").Single().As(out NextMsgButton))
                 .On(Skin.Parchment, 30, 20).At(Spot.Bottom, bottom: Edge)).Fill();
     }
