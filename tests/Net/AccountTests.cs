@@ -35,6 +35,21 @@ public class AccountTests
         Assert.Empty(UserAPI.heroes);
     }
 
+    [Fact]
+    public async Task What_comes_late_of_a_former_account_is_not_taken_for_the_new_one_s()
+    {
+        await using var server = await Peer.Start();
+        using var project = SignedIn(server);
+        server.Answers["GET /users/user-1/state"] = (200, """{"heroes":[{"heroId":"a"}]}""");
+        server.Answers["GET /users/user-2/state"] = (200, """{"heroes":[{"heroId":"b"}]}""");
+        UserAPI.GetUserState(() => Assert.Fail("nobody asks any more"), Assert.Fail);
+        LoginAPI.AuthConfig.TrySetAccount("user-2", "t2", LoginType.Anonymous);
+        Assert.Equal("done", project.Ask(UserAPI.GetUserState));
+        project.Until(() => server.Requests.Count == 2, "both were asked for");
+        project.Linger();
+        Assert.Equal("b", Assert.Single(UserAPI.heroes).heroId);
+    }
+
     [Theory]
     [InlineData(false, "venus", "https", "venus.game.example", "files.example/client/", "Token")]
     [InlineData(true, "iran", "https", "iran.game.example", "files.example/client/iran/", "Token")]

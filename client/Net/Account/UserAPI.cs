@@ -30,17 +30,21 @@ public static class UserAPI
 
     public static void GetUserState(Action? onSuccess, Action<string>? onFail) => GetUserState(onSuccess, onFail, null);
 
+    /// <summary>Once somebody else has signed in, what is known of the former account is nobody's any more: then nothing is called.</summary>
     /// <param name="onUnknown">The server does not know the account, or not its token. Without it, that is a failure too.</param>
     public static void GetUserState(Action? onSuccess, Action<string>? onFail, Action? onUnknown)
     {
-        var request = WebRequest.Get(ServerUrl.Http($"users/{userId}/state"));
+        var asked = userId;
+        var request = WebRequest.Get(ServerUrl.Http($"users/{asked}/state"));
         request.Run(answer => answer as JsonObject, answer =>
         {
+            if (asked != userId) return;
             State.Parse(State.Answer = answer);
             AbstractAuth.LoginFailed = false;
             onSuccess?.Invoke();
         }, error =>
         {
+            if (asked != userId) return;
             if (request.IsUnknownCaller && onUnknown != null) onUnknown();
             else onFail?.Invoke(GetFatalError(error, "2008"));
         });
