@@ -1,6 +1,7 @@
 using System.Collections;
 using Containers;
 using Crafting;
+using Engine.Loop;
 using Engine.Widgets;
 using Player;
 using QMNet;
@@ -27,6 +28,7 @@ public sealed class PropertyDialog : UIDialog
     private ItemRenderer _renderer = null!;
     private WindowFrame? _frame;
     private bool _isStale;
+    private Routine? _clock;
 
     /// <summary>Another place, or other things in it.</summary>
     public event Action? Changed;
@@ -113,9 +115,24 @@ public sealed class PropertyDialog : UIDialog
     {
         StorageId = "";
         SelectStorage(PropertyId.BAG);
+        _clock = Run(FollowTime());
     }
 
-    protected internal override void Close() => _confirmDialog.Close();
+    protected internal override void Close()
+    {
+        _clock?.Stop();
+        _confirmDialog.Close();
+    }
+
+    /// <summary>What is being made comes nearer its end while the player looks.</summary>
+    private IEnumerator FollowTime()
+    {
+        while (true)
+        {
+            yield return new Wait(1);
+            if (Selected?.Kind == CardKind.Craft) SelectionChanged?.Invoke();
+        }
+    }
 
     private void Initialize(HeroStorage storages, HeroMarket market, CraftingData crafting, IHeroStateHolder heroState, IHeroResources heroResources,
         IHeroBag heroBag, IHeroSkills heroSkills, IHeroEquipment heroEquipment, IStorageController storage, IResourceManager resourceManager,
