@@ -101,7 +101,13 @@ public sealed class ChatDialog : SideWindow
         var clanPage = new TabPage("clan", Say("chat.tab.clan"), () => clan.Root) { News = clanBadge, Enter = () => Select(clan), Leave = clan.Controller.Leave };
         _pages.Add(new("region", Say("chat.tab.region"), () => region.Root) { Enter = () => Select(region), Leave = region.Controller.Leave });
         _pages.Add(clanPage);
-        _pages.Add(new("place", Say("chat.tab.place"), () => place.Root) { Enter = () => Select(place, place.Refresh) });
+        var placePage = new TabPage("place", Say("chat.tab.place"), () => place.Root) { Enter = () => Select(place, place.Refresh) };
+        _pages.Add(placePage);
+        // The hero may travel while the window is open.
+        heroes.Changed += () =>
+        {
+            if (_pages.Current == placePage && !_layout.IsPrivate) _layout.Caption = place.Name;
+        };
         _pages.Add(new("letters", Say("chat.tab.letters"), () => _chatContacts.Root) { News = privateBadge, Enter = () => Select(_chatContacts, _chatContacts.Refresh) });
         _layout = new(_pages.Make(), _letters.Root, GoToGlobalChats, Hide);
         While(() => state.OnClanUpdated += Offer, () => state.OnClanUpdated -= Offer);

@@ -21,8 +21,8 @@ public abstract class AbstractChatMessagesDisplay
 /// </summary>
 public sealed class ChatMessagesDisplay : AbstractChatMessagesDisplay
 {
-    /// <summary>Of a chat that stays open; then the oldest go.</summary>
-    private const int Most = 500;
+    /// <summary>Of a chat that stays open; then the oldest go. Each costs a little whenever a new one is laid out.</summary>
+    private const int Most = 100;
     private const int BubbleWidth = 400, Edge = 10;
     private static readonly TextStyle Words = TextStyle.Ink with { Size = 16 }, Author = new(Face.Strong, 15, Tone.ParchmentTitle), Time = TextStyle.InkSmall with { Size = 13 };
     private const uint OwnName = 0x24508C;

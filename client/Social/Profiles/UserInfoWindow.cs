@@ -56,7 +56,8 @@ public sealed class UserInfoWindow : UIDialog
             if (_wanted != heroId || !IsAlive) return;
             _wanted = "";
             OuterToggler.Cover(false);
-            next();
+            // A battle may have begun meanwhile, and hides the chat with the rest of the interface: nothing may lie over it.
+            if (Chat.IsActive) next();
         }
     }
 
