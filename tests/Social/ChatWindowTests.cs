@@ -1,8 +1,12 @@
 using Autofac;
 using Chat;
+using Engine.Painting;
 using Engine.Widgets;
 using QM.SceneManagement;
 using Tests.Hud;
+using UI;
+using UI.Social;
+using UI.StrategicMap;
 
 namespace Tests.Social;
 
@@ -100,10 +104,10 @@ public class ChatWindowTests
             game.Command("say letter Odo Psst @Rowena");
             screen.Until(() => screen.Shows("Soup?") && Badge == 1, "what was said in a break comes later");
 
-            UI.UIManager.GetComponent<UI.UIToggler>()!.Disable();
+            UIManager.GetComponent<UIToggler>()!.Disable();
             game.Command("say clan Ysolde Still there? @Rowena");
             screen.Frames(50);
-            UI.UIManager.GetComponent<UI.UIToggler>()!.Enable();
+            UIManager.GetComponent<UIToggler>()!.Enable();
             screen.Until(() => screen.Shows("Still there?"), "what was said during a battle is there after it");
             Project.Get<IGameSettings>().EnableChatMessageShow = false;
             Assert.False(Has(screen, "hud.chat"));
@@ -155,6 +159,26 @@ public class ChatWindowTests
             screen.Click("clan.open-profile");
             screen.Until(() => Has(screen, "user.duel") && screen.Shows("Ysolde"), "from there one sees the others");
         });
+    }
+
+    [Fact]
+    public async Task The_map_leads_to_a_hero_too()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            Enter(screen);
+            UIManager.GetComponent<ScoutDialog>()!.Show("hero-maelis", "Maelis", PictureTable.Unknown, 0, isBot: false);
+            Click(screen, "scouting.profile");
+            screen.Until(() => Has(screen, "user.duel") && screen.Shows("Maelis"), "all is known of her");
+            UIManager.Close();
+            screen.Resize(1920, 1080);
+            UIManager.GetComponent<UserInfoWindow>()!.Show(QMNet.UserAPI.userId, QMNet.HeroAPI.HeroId, "Rowena");
+            screen.Until(() => Has(screen, "user.ok"), "nobody challenges himself");
+            Assert.False(Has(screen, "user.duel"));
+            screen.Frames(30);
+            screen.Picture("profile own");
+        }, isWhole: true);
     }
 
     private static int Badge => Scope.Resolve<PrivateChatBadge>().Count;
