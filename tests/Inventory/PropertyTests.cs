@@ -62,6 +62,18 @@ public class PropertyTests
             screen.Click("property.drop");
             screen.Click("confirm.accept");
             screen.Until(() => window.Items.Cards.All(card => card.Thing != gone) && window.Selected?.Thing != gone, "it is gone");
+
+            // Nor is it left among what was found, where it could be thrown away again.
+            screen.Click("property.search");
+            screen.Click("search.again");
+            screen.Click("search.items");
+            screen.Click("quality.32");
+            screen.Click("search.find");
+            screen.Until(() => window.CanDrop, "a thing in the bag is found");
+            gone = window.Selected!.Thing!;
+            screen.Click("property.drop");
+            screen.Click("confirm.accept");
+            screen.Until(() => window.Selected?.Thing != gone && window.Search.Results?.Any(row => row.Cards.Any(card => card.Thing == gone)) != true, "it is found no more");
         }, culture);
     }
 

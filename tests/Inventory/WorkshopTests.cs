@@ -176,6 +176,20 @@ public class WorkshopTests
         screen.Until(() => anvil.CanEnhance && !anvil.Busy.IsBusy, "it can be tried again");
     });
 
+    [Theory, InlineData("deaf bus 1"), InlineData("drop bus")]
+    public Task What_was_begun_while_the_line_was_down_stands_on_its_bench(string trouble) => Visit((screen, game, window) =>
+    {
+        var crafting = UIManager.GetComponent<CraftingDialog>()!;
+        screen.Click("storage.craft");
+        crafting.Recipes.ShowRecipes(Equipment.Slot.Head, 10);
+        screen.Until(() => crafting.CanCraft && crafting.Object.Get<CraftingConnector>()!.IsLoaded, "all is there");
+        screen.Frames(5);
+        game.Command(trouble);
+        screen.Click("craft.make");
+        // The interface may have been made anew.
+        screen.Until(() => UIManager.GetComponent<CraftingDialog>() is { } now && now.Crafts.Any(), "it is on the bench");
+    });
+
     private static async Task Visit(Action<TestScreen, PlayedGame, StorageDialog> test, string culture = "en-US", bool isWhole = false, int pace = 50)
     {
         await using var game = await PlayedGame.Start("Rowena", pace, isInCity: true);

@@ -65,7 +65,8 @@ public sealed class PropertyDialog : UIDialog
     public void SelectStorage(string storageId)
     {
         IsSearching = false;
-        if (StorageId == storageId)
+        // A city whose settings could not be had is asked for again.
+        if (StorageId == storageId && (PropertyId.IsSpecial(storageId) || Room != null))
         {
             Changed?.Invoke();
             if (!Items.SelectFirstItem()) SelectCard(null, storageId);
@@ -184,6 +185,8 @@ public sealed class PropertyDialog : UIDialog
         yield return null;
         _isStale = false;
         if (PropertyId.IsSpecial(StorageId) || Room != null) ShowProperty();
+        // What was found, and then thrown away or put on, is no longer to be found in the bag.
+        if (IsSearching && SelectedStorageId == PropertyId.BAG && Selected?.Thing is { } found && !_heroBag.BagContents.Contains(found)) Search.Search();
     }
 
     private void Clear()

@@ -132,21 +132,27 @@ public sealed class CraftingDialog : UIComponent
         };
     }
 
-    /// <summary>The catalogue comes after the interface.</summary>
     internal void Enter()
     {
-        if (Recipes.SelectedGrade == 0 && _recipesManager.Recipes.Any()) Recipes.Init(_heroState.Stats.Level);
+        FindRecipes();
         Refresh();
         _ticking = Run(Tick());
     }
 
     internal void Leave() => _ticking?.Stop();
 
+    /// <summary>The catalogue comes after the interface, and maybe after the player.</summary>
+    private void FindRecipes()
+    {
+        if (Recipes.SelectedGrade == 0 && _recipesManager.Recipes.Any()) Recipes.Init(_heroState.Stats.Level);
+    }
+
     private IEnumerator Tick()
     {
         while (true)
         {
             yield return new Wait(SecondsBetweenTicks);
+            FindRecipes();
             Ticked?.Invoke();
         }
     }
