@@ -1,4 +1,5 @@
 using Chat;
+using Player;
 
 namespace Tests.Social;
 
@@ -33,6 +34,27 @@ public class ChatModelTests
         data.AddMessage(Maelis, Said(1));
         Assert.Equal(["odo", "maelis"], data.ContactList.Select(hero => hero.HeroId));
         Assert.Equal(["stranger", "odo"], data.Favorites.Select(hero => hero.HeroId));
+    }
+
+    [Fact]
+    public void A_region_is_chosen_anew_after_a_break_and_fetched_anew_after_another()
+    {
+        var (data, line) = (new ChatData(), new Line());
+        var emitter = new ChatNetEmitter(StandIn.For<IHeroStateHolder>(), line, data, StandIn.For<INotifier>());
+        data.Renew();
+        Assert.Empty(line.Sent);
+        emitter.SelectChat("region:en");
+        data.SetMessages("region:en", [Said(1)]);
+        emitter.SelectChat(Odo);
+        emitter.SelectChat("region:en");
+        Assert.True(data.IsValid("region:en"));
+        line.Sent.Clear();
+        data.Renew();
+        Assert.Contains("\"en\"", Assert.Single(line.Sent));
+        data.SetMessages("region:en", [Said(1)]);
+        emitter.SelectChat("region:ru");
+        emitter.SelectChat("region:en");
+        Assert.False(data.IsValid("region:en"));
     }
 
     private static ShortHeroProfile Hero(string id) => new("u", id, id);

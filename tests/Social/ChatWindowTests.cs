@@ -94,8 +94,9 @@ public class ChatWindowTests
             screen.Get<DropDown>("chat.locale.choice").OnKey(Microsoft.Xna.Framework.Input.Keys.Down);
             screen.Until(() => screen.Shows("Привет") && !screen.Shows("Line 7"), "another language is another chat");
             Assert.Equal("ru", QmCultureInfo.InitialChatLocale);
+            game.Command("say region:en Odo Meanwhile");
             screen.Get<DropDown>("chat.locale.choice").OnKey(Microsoft.Xna.Framework.Input.Keys.Up);
-            screen.Until(() => screen.Shows("Line 7"), "and back");
+            screen.Until(() => screen.Shows("Line 7") && screen.Shows("Meanwhile"), "and back, with what was said meanwhile");
             screen.Click("chat.clan");
             screen.Click("close");
 

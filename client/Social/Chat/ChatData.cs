@@ -90,6 +90,9 @@ public sealed class ChatData
     /// <summary>The oldest first, as they are now. None of a chat that was never opened.</summary>
     public MessageData[] GetMessages(string chatId) => _messages.TryGetValue(chatId, out var pool) ? [.. pool] : [];
 
+    /// <summary>They are fetched anew when somebody looks at the chat.</summary>
+    public void ForgetMessages(string chatId) => _messages.Remove(chatId);
+
     /// <summary>Some may have been lost: each chat is fetched anew when somebody looks at it.</summary>
     public void Renew()
     {

@@ -25,6 +25,8 @@ public sealed class ChatNetEmitter : IChatEmitter
     private readonly INotifier _notifier;
     private readonly IEventManager _eventManager;
     private readonly IHeroStateHolder _heroState;
+    /// <summary>The only one whose words the server sends.</summary>
+    private string _regionChat = "";
 
     public ChatNetEmitter(IHeroStateHolder heroState, IEventManager eventManager, ChatData data, INotifier notifier)
     {
@@ -49,6 +51,11 @@ public sealed class ChatNetEmitter : IChatEmitter
             data.SetChatRead(message.Text("chatId"), true);
             OnMarkedAsRead?.Invoke(message.Text("chatId"));
         });
+        // A new line need not know what was chosen on the one before it.
+        data.Renewed += () =>
+        {
+            if (_regionChat != "") SendRegion();
+        };
     }
 
     public event Action<string, MessageData>? OnNewMessage;
@@ -57,12 +64,21 @@ public sealed class ChatNetEmitter : IChatEmitter
 
     public void SelectChat(string chatId)
     {
+        var isRegion = Parser.IsRegionChat(chatId);
+        if (isRegion && chatId != _regionChat)
+        {
+            // What was said there while the player listened to another region was never sent.
+            _data.ForgetMessages(chatId);
+            _regionChat = chatId;
+        }
         OnChatSelected?.Invoke(chatId);
-        if (Parser.IsRegionChat(chatId)) _eventManager.SendPacket(new SetRegion(Parser.GetRegionId(chatId)));
+        if (isRegion) SendRegion();
     }
 
     public void AddToContacts(string userId, string heroId) => Meet(userId, heroId, _data.IsInContacts,
         hero => _data.AddToContacts(new(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), hero)), () => OnHeroAddedToContacts?.Invoke());
+
+    private void SendRegion() => _eventManager.SendPacket(new SetRegion(Parser.GetRegionId(_regionChat)));
 
     private void Hear(string chatId, MessageData message)
     {
