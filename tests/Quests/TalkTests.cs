@@ -29,7 +29,7 @@ public class TalkTests
         foreach (var words in texts)
         {
             Hear(screen, words);
-            screen.Click("teller.ground");
+            screen.Click("teller.text");
         }
     }
 
@@ -55,7 +55,7 @@ public class TalkTests
             Assert.False(screen.Shows(I18N.Instance.GetString("warning.quitting.game")));
             Hear(screen, "Will you go");
             screen.Press(Keys.Escape); // a question stays
-            screen.Click("teller.ground");
+            screen.Click("teller.text");
 
             // What the server has not taken can be said again.
             game.Command("refuse give-answer ex.practice 1");
@@ -120,7 +120,7 @@ public class TalkTests
             Hear(screen, "seven dents");
             game.Command("quest kettle");
             screen.Until(() => Service<IHeroQuests>().GetDisplayableNodes().Count() == 2, "both want to speak");
-            screen.Click("teller.ground");
+            screen.Click("teller.text");
             Read(screen, "BOROWD");
             Hear(screen, "Will you go");
             screen.Click("teller.answer.0");
@@ -132,7 +132,7 @@ public class TalkTests
             Hear(screen, "Forty years");
             game.Command("deaf bus 1");
             game.Command("deed defeat goblin");
-            screen.Click("teller.ground");
+            screen.Click("teller.text");
             screen.Until(() => Service<IHeroQuests>().GetDisplayableNodes().Count() == 2, "what was missed has come");
             Hear(screen, "We give up");
 
@@ -185,7 +185,7 @@ public class TalkTests
             Hear(screen, "BOROWD");
 
             // Of what the hero follows already the journal tells more.
-            screen.Click("teller.ground");
+            screen.Click("teller.text");
             Hear(screen, "Will you go");
             screen.Click("teller.answer.2");
             Read(screen, "So does winter");

@@ -66,13 +66,13 @@ public sealed class BattleResultStatistics : BattleWindow
 
     internal void AskToResurrect()
     {
+        // Who thinks about it is not to be hurried on.
+        _closing?.Stop();
         if (UserAPI.crystals < PremiumAPI.ArmyRetrieveCost)
         {
             warningMessage.Show(Say("battler.warning.gotobank"), Say("rewardscreen.warning.bank"), Say("cancel"), () => UIManager.Push("bank"));
             return;
         }
-        // Who thinks about it is not to be hurried on.
-        _closing?.Stop();
         warningMessage.Show(
             Say("battler.result.resurrect").Fill(PremiumAPI.ArmyRetrieveCost, ResourceHolder.Counted("crystal", PremiumAPI.ArmyRetrieveCost), Info.Lost, Info.Restored),
             Say("battler.result.button-resurrect"), Say("cancel"), Resurrect);
