@@ -175,7 +175,15 @@ public sealed class PropertyDialog : UIDialog
     /// <summary>Much may be pushed at once; the cards are laid out anew after the last of it.</summary>
     private void Follow()
     {
-        if (_isStale || !IsShowing()) return;
+        if (IsShowing()) RenewSoon();
+    }
+
+    /// <summary>What has changed beneath another window was not followed.</summary>
+    protected internal override void Show() => RenewSoon();
+
+    private void RenewSoon()
+    {
+        if (_isStale) return;
         _isStale = true;
         Run(Renew());
     }
