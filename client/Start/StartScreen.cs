@@ -82,14 +82,15 @@ public sealed class StartScreen : IDisposable
     /// <summary>A guest wants to sign in or register.</summary>
     public void LoginOrRegisterListener() => (_isRefused ? OnAccountRefused : OnLoginOrRegister)?.Invoke();
 
-    /// <summary>Whoever registers before he has ever played needs an account first.</summary>
+    /// <summary>Whoever registers before he has ever played needs an account first. If he gives up meanwhile, nothing follows.</summary>
     public void WithAccount(Action next, Action<string> refused)
     {
+        var wish = LoginAPI.AuthConfig.Wish;
         if (LoginAPI.HasUser) next();
         else _auth.LoginAnonymous(WhileHere(() => UserAPI.GetUserState(WhileHere(() =>
         {
             Init();
-            next();
+            if (wish == LoginAPI.AuthConfig.Wish) next();
         }), Fail)), refused);
     }
 

@@ -35,6 +35,26 @@ public class ProviderTests
         Assert.Equal("done", there.Ask(UserAPI.GetUserState));
     }
 
+    /// <summary>Else the player would sign in to an empty account, or take the address from the one that has his heroes.</summary>
+    [Fact]
+    public async Task An_address_whose_answers_were_lost_still_belongs_to_the_account_it_was_made_for()
+    {
+        await using var server = await PracticeServer.Start(new());
+        using var project = new TestProject(server: new Uri(server.Address).Authority);
+        Assert.Equal("done", project.Ask((ok, bad) => Auth.LoginAnonymous(ok, bad)));
+        var guest = LoginAPI.UserId;
+        server.Command("lose firebase/sign-up 1");
+        Assert.Equal("666", SignUp(project, "ivo@q.example", "secret"));
+        server.Command("lose providers/firebase 1");
+        Assert.Equal("0", SignUp(project, "ivo@q.example", "secret"));
+
+        Auth.Logout();
+        Assert.Equal("done", project.Ask((ok, bad) => Auth.LoginAnonymous(ok, bad)));
+        Assert.Equal("known", SignUp(project, "ivo@q.example", "secret"));
+        Assert.Equal("done", SignIn(project, "ivo@q.example", "secret"));
+        Assert.Equal(guest, LoginAPI.UserId);
+    }
+
     [Fact]
     public async Task The_social_network_leads_back_to_the_account_it_was_tied_to()
     {

@@ -46,6 +46,23 @@ public class SignInTests
     }
 
     [Fact]
+    public async Task A_guest_who_comes_late_takes_nobody_s_place()
+    {
+        await using var server = await Peer.Start();
+        using var project = new TestProject(server: server.Host);
+        server.Answers[GuestCall] = (200, """{"id":"late","token":"t2"}""");
+        server.Hold();
+        var told = "";
+        Project.Get<AbstractAuth>().LoginAnonymous(() => told = "signed in", error => told = error);
+        project.Until(() => server.Requests.Count == 1, "the server is asked");
+        LoginAPI.AuthConfig.GiveUp();
+        LoginAPI.AuthConfig.TrySetAccount("user-1", "t1", LoginType.Firebase, "a@b.c");
+        server.Release();
+        project.Until(() => told != "", "the call has ended");
+        Assert.Equal(("user-1", "t1", false), (LoginAPI.UserId, LoginAPI.Token, LoginAPI.IsAnonymous));
+    }
+
+    [Fact]
     public void Without_a_network_nothing_is_tried()
     {
         using var project = new TestProject(install: b => b.RegisterInstance(new NoNetwork()).As<INetwork>());

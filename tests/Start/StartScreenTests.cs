@@ -67,6 +67,21 @@ public class StartScreenTests
         Assert.Equal((false, StartButton.Tutorial), (desk.Screen.IsWaiting, desk.Screen.Button));
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public async Task Who_gives_up_while_his_account_is_made_is_not_registered(bool givesUp, int registered)
+    {
+        await using var server = await Peer.Start();
+        server.Answers["GET /users/guest/state"] = (200, """{"maxHeroes":2}""");
+        using var desk = new Desk(server.Host, hasUser: false);
+        var count = 0;
+        desk.Screen.WithAccount(() => count++, Assert.Fail);
+        if (givesUp) LoginAPI.AuthConfig.GiveUp();
+        desk.Game.Until(() => desk.Screen.Button == StartButton.CreateHero);
+        Assert.Equal(registered, count);
+    }
+
     [Fact]
     public async Task A_guest_without_a_legend_goes_on_to_the_choice_of_heroes()
     {

@@ -8,8 +8,11 @@ namespace QMNet;
 public sealed class FirebaseMailAuth(IEmailIdentities identities) : IBasicAuth
 {
     private const int InUse = 8;
-    /// <summary>Made here, but the game's server has not tied it to the account yet. Without this the address would count as taken.</summary>
-    private string? _loose;
+    /// <summary>
+    /// The address made for this account, as far as we know, but not tied to it yet. Without this it would count as taken, also
+    /// when only an answer was lost. For another account it does: the server may have tied it after all.
+    /// </summary>
+    private (string Email, string UserId)? _loose;
 
     public void SignIn(string email, string password, Action? onComplete, Action<int, string>? onFail)
     {
@@ -27,24 +30,25 @@ public sealed class FirebaseMailAuth(IEmailIdentities identities) : IBasicAuth
         var userId = LoginAPI.UserId;
         identities.SignIn(email, password, identity =>
         {
-            if (email == _loose) Attach(identity);
+            if (_loose == (email, userId)) Attach(identity);
             else onComplete?.Invoke();
         }, (code, text) =>
         {
-            if (code == IEmailIdentities.NoSuchUser) identities.Create(email, password, Attach, (code, text) => onFail?.Invoke(code, text));
+            if (code == IEmailIdentities.NoSuchUser)
+            {
+                _loose = (email, userId);
+                identities.Create(email, password, Attach, (code, text) => onFail?.Invoke(code, text));
+            }
             else if (code == IEmailIdentities.WrongPassword) onFail?.Invoke(InUse, "E-mail already in use");
             else onFail?.Invoke(code, text);
         });
 
-        void Attach(string identity)
-        {
-            _loose = email;
+        void Attach(string identity) =>
             WebRequest.Put(ServerUrl.Http($"users/{userId}/providers/firebase"), new FirebaseToken(identity)).Run(_ =>
             {
                 _loose = null;
                 LoginAPI.AuthConfig.Tie(userId, LoginType.Firebase, email);
                 onCreate?.Invoke();
             }, error => onFail?.Invoke(0, I18N.Instance.GetFailure(error)));
-        }
     }
 }
