@@ -43,6 +43,10 @@ public class ClanModelTests
         list.OnSelect += item => chosen.Add(item?.Data.HeroId);
         list.Fill([Row("a"), Row("b"), Row("c", ClanMemberItem.Recruit), Row("d")]);
         list.SetSelected(list.GetMember("a"));
+        list.AddItem(Row("late"));
+        Assert.Equal("a", list.SelectedItem?.Data.HeroId);
+        list.Remove("late");
+        list.SetSelected(list.GetMember("a"));
         list.Remove("b");
         Assert.Equal(["a", "c", "d"], list.Shown.Select(item => item.Data.HeroId));
         Assert.Equal([false, true, false], list.Shown.Select(item => item.IsDark));
@@ -50,7 +54,7 @@ public class ClanModelTests
         Assert.False(Assert.Single(list.Shown).IsDark);
         list.AddItem(Row("e"));
         Assert.Single(list.Shown);
-        Assert.Equal(["a", null], chosen);
+        Assert.Equal(["a", null, "a", null], chosen);
     }
 
     [Fact]
@@ -116,8 +120,16 @@ public class ClanModelTests
         server.Otherwise = _ => (200, """{"id":"z"}""");
         clan.Refresh();
         hero.Until(() => clan.IsCurrent, "the next visit finds it");
+
+        // With a new role there is more to see, also when the first answer is lost.
+        server.Otherwise = _ => (500, "");
+        hero.Push("HeroEvents.ClanUpdated", """{"clan":{"clanId":"z","roleId":"vice"}}""");
+        hero.Linger();
+        server.Otherwise = _ => (200, """{"id":"z","title":"New"}""");
+        clan.Refresh();
+        hero.Until(() => data.Info.Title == "New", "the next visit finds what is new");
         hero.Push("HeroEvents.ClanUpdated", """{"clan":{"clanId":"a","roleId":""}}""");
-        Assert.Equal(["load", "exit"], seen[3..]);
+        Assert.Equal(["load", "load", "exit"], seen[3..]);
     }
 
     private static ClanMemberItem Row(string id, string role = "regular") => new(new("", id, "", id, role, "", ""));

@@ -1,6 +1,7 @@
 using Autofac;
 using Engine.Widgets;
 using QM.SceneManagement;
+using QMNet;
 using Tests.Hud;
 using UI.Clans;
 
@@ -129,6 +130,9 @@ public class ClanWindowTests
             game.Command("clan part @Rowena");
             game.Command("clan ask @Rowena");
             screen.Until(() => screen.Shows("Members: 12 (+3)"), "what happened in a break is made good");
+
+            Scope.Resolve<EventManager>().RecieveData("""{"$type":"HeroEvents.ClanUpdated","clan":{"clanId":"unheard-of","roleId":"vice"}}""");
+            screen.Until(() => !Has(screen, "clan.greet"), "nothing is left of the clan before");
         });
     }
 

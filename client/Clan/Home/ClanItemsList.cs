@@ -1,6 +1,6 @@
 namespace UI.Clans;
 
-/// <summary>The rows of the clan, of which one may be chosen. Whenever others come or go nobody is chosen any more.</summary>
+/// <summary>The rows of the clan, of which one may be chosen. Whoever comes leaves the choice as it is; when somebody goes nobody is chosen any more.</summary>
 public sealed class ClanItemsList
 {
     private readonly List<ClanMemberItem> _clanItems = [];
@@ -19,6 +19,7 @@ public sealed class ClanItemsList
     {
         _clanItems.Clear();
         _clanItems.AddRange(items);
+        SetSelected(null);
         Arrange();
     }
 
@@ -27,6 +28,7 @@ public sealed class ClanItemsList
     {
         if (_clanItems.FindIndex(other => other.Data.HeroId == item.Data.HeroId) is >= 0 and var place) _clanItems[place] = item;
         else _clanItems.Add(item);
+        if (SelectedItem?.Data.HeroId == item.Data.HeroId) SetSelected(null);
         Arrange();
     }
 
@@ -35,12 +37,14 @@ public sealed class ClanItemsList
     public void Remove(string heroId)
     {
         _clanItems.RemoveAll(item => item.Data.HeroId == heroId);
+        SetSelected(null);
         Arrange();
     }
 
     public void Filter(ClanItemType type)
     {
         FilteredType = type;
+        SetSelected(null);
         Arrange();
     }
 
@@ -57,7 +61,6 @@ public sealed class ClanItemsList
     {
         Shown = [.. _clanItems.Where(item => FilteredType == ClanItemType.None || item.Type == FilteredType)];
         foreach (var (place, item) in Shown.Index()) item.IsDark = place % 2 == 1;
-        SetSelected(null);
         Changed?.Invoke();
     }
 }

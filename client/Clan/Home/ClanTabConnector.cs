@@ -1,11 +1,12 @@
 using Engine.Scenes;
+using Player;
 
 namespace UI.Clans;
 
 /// <summary>Lets the window follow its clan.</summary>
 public sealed class ClanTabConnector : Component
 {
-    private void Initialize(IUserClanDataEmitter clan, IClanContentAwaiter content)
+    private void Initialize(IUserClanDataEmitter clan, IClanContentAwaiter content, IStateController state)
     {
         var (tab, dialog) = (Object.Get<ClanTabContent>()!, Object.Get<ClanMainDialog>()!);
         content.Ready(() =>
@@ -13,6 +14,8 @@ public sealed class ClanTabConnector : Component
             tab.UpdateAllAccessableContent();
             clan.OnLoad += tab.UpdateAllAccessableContent;
         });
+        // Until another clan is loaded, nothing of the one before is shown.
+        While(() => state.OnClanUpdated += tab.Refresh, () => state.OnClanUpdated -= tab.Refresh);
         clan.OnExit += dialog.GiveUp;
         clan.OnTitleUpdate += _ => tab.Refresh();
         clan.OnDescriptionUpdate += _ => tab.Info.Update();

@@ -6,7 +6,7 @@ public interface IUserClanDataEmitter
     bool IsLoaded { get; }
     /// <summary>What is loaded is the clan that the hero is in now, and not the one before.</summary>
     bool IsCurrent { get; }
-    /// <summary>Asks again for a clan that could not be had.</summary>
+    /// <summary>Asks again for a clan that could not be had, or not as it is now.</summary>
     void Refresh();
 
     /// <summary>All of it may be different now.</summary>

@@ -15,7 +15,7 @@ public sealed class UserClanDataEmitter : IUserClanDataEmitter, ICatchUp
     private readonly IEventManager _network;
     private readonly UserClanData _clanData;
     private readonly Loading _loading = new();
-    private bool _isListening;
+    private bool _isListening, _hasFailed;
 
     public UserClanDataEmitter(IHeroStateHolder heroState, INotifier notifier, IEventManager network, UserClanData clanData, IStateController stateController)
     {
@@ -38,7 +38,7 @@ public sealed class UserClanDataEmitter : IUserClanDataEmitter, ICatchUp
 
     public void Refresh()
     {
-        if (!IsCurrent && !_loading.IsUnderWay) Load();
+        if ((!IsCurrent || _hasFailed) && !_loading.IsUnderWay) Load();
     }
 
     public void CatchUp(Action<bool> done) => Load(done);
@@ -74,6 +74,7 @@ public sealed class UserClanDataEmitter : IUserClanDataEmitter, ICatchUp
     private void Take(JsonNode? answer)
     {
         var isWhole = _loading.End();
+        _hasFailed = answer == null;
         if (answer == null) return;
         _clanData.Init(answer);
         OnLoad?.Invoke();
