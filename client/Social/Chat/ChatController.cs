@@ -18,7 +18,9 @@ public sealed record ChatServices(IChatEmitter Emitter, IChatInitializer Initial
 /// </summary>
 public abstract class ChatController : INameHolder
 {
-    private bool _isMarking, _isMoreToMark;
+    /// <summary>What the player has read, and the server has yet to be told of.</summary>
+    private readonly HashSet<string> _read = [];
+    private bool _isMarking;
 
     protected ChatController(ChatServices services, AbstractChatMessagesDisplay display)
     {
@@ -74,7 +76,7 @@ public abstract class ChatController : INameHolder
         {
             if (!IsCurrent()) return;
             Display.Init(Services.HeroState.Identity.HeroId, messages.Where(message => !Services.Data.IsInBlackList(message.HeroId)));
-            if (Services.Data.HasUnreadMessages(chatId)) MarkAsRead();
+            if (Services.Data.HasUnreadMessages(chatId)) MarkAsRead(chatId);
         }, () =>
         {
             if (IsCurrent()) Display.Init(Services.HeroState.Identity.HeroId, []);
@@ -98,19 +100,22 @@ public abstract class ChatController : INameHolder
     {
         if (!IsOnScreen || chatId != ChatId || Services.Data.IsInBlackList(message.HeroId)) return;
         Display.OnNewMessage(message);
-        if (!Parser.IsRegionChat(chatId) && !Services.HeroState.Identity.IsPlayersHero(message.HeroId)) MarkAsRead();
+        if (!Parser.IsRegionChat(chatId) && !Services.HeroState.Identity.IsPlayersHero(message.HeroId)) MarkAsRead(chatId);
     }
 
-    /// <summary>One call at a time, however fast the others write.</summary>
-    private void MarkAsRead()
+    /// <summary>One call at a time, however fast the others write, and also after the player has left.</summary>
+    private void MarkAsRead(string chatId)
     {
-        _isMoreToMark = _isMarking;
-        if (_isMarking) return;
-        _isMarking = true;
-        ChatAPI.MarkAsRead(ChatId).OnComplete(() =>
-        {
-            _isMarking = false;
-            if (_isMoreToMark && IsOnScreen) MarkAsRead();
-        });
+        _read.Add(chatId);
+        if (!_isMarking) MarkNext();
+    }
+
+    private void MarkNext()
+    {
+        var chatId = _read.FirstOrDefault();
+        _isMarking = chatId != null;
+        if (chatId == null) return;
+        _read.Remove(chatId);
+        ChatAPI.MarkAsRead(chatId).OnComplete(MarkNext);
     }
 }
