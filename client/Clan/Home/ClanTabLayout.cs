@@ -7,7 +7,7 @@ namespace UI.Clans;
 /// <summary>On the left the clan's colours and what it says of itself, on the right its people.</summary>
 internal sealed class ClanTabLayout
 {
-    private const int SideWidth = 300, ListWidth = 590, Height = 470, Gap = 14, RowHeight = 46, CheckHeight = 26, LongestDescription = 300;
+    private const int SideWidth = 300, ListWidth = 590, Height = 470, Gap = 14, RowHeight = 46, CheckHeight = 26, LongestDescription = 2000;
 
     private readonly ClanTabContent _tab;
     private readonly ClanMainDialog _dialog;
