@@ -7,6 +7,8 @@ namespace Tests.Bench;
 public abstract class HudMeasure(string what, double budget, string unit) : Measure(what, budget, unit)
 {
     protected const int Frames = 300;
+    /// <summary>So long the game has something to tell to who has just come.</summary>
+    private const int Welcome = 1800;
 
     protected abstract double Read(TestScreen screen);
 
@@ -20,7 +22,7 @@ public abstract class HudMeasure(string what, double budget, string unit) : Meas
             {
                 screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
                 // Painted one by one: the first pictures after the hero has come still make ready what later ones use.
-                for (var i = 0; i < Frames; i++) screen.Frames();
+                for (var i = 0; i < Welcome; i++) screen.Frames();
                 taken = Read(screen);
             });
         }).GetAwaiter().GetResult();
