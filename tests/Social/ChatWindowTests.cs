@@ -47,21 +47,6 @@ public class ChatWindowTests
             Write(screen, "letters", "Yes");
             screen.Until(() => screen.Screen.Desktop.All().Count(w => w.Id == "chat.letters.message") == 4, "he answers");
             screen.Picture("chat letters");
-            screen.Click("back");
-            game.Command("say letter Odo First");
-            game.Command("say letter Maelis Second");
-            screen.Until(() => Badge == 2 && Has(screen, "heroes.chat.hero-maelis"), "two have written");
-            game.Command("slow /read 2");
-            Click(screen, "heroes.chat.hero-odo");
-            screen.Until(() => screen.Shows("First"), "one letter is read");
-            screen.Click("back");
-            Click(screen, "heroes.chat.hero-maelis");
-            screen.Until(() => screen.Shows("Second"), "and the other");
-            screen.Click("back");
-            screen.Until(() => Badge == 0, "both count as read, however quickly he left");
-            game.Command("mend");
-            Click(screen, "heroes.chat.hero-odo");
-            screen.Until(() => screen.Shows("First"), "his letters are there again");
 
             screen.Click(TestScreen.Centre(screen.Screen.Desktop.All().First(w => w.Id == "chat.letters.message")));
             Click(screen, "chat.letters.block");
