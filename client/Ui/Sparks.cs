@@ -1,5 +1,3 @@
-using System.Collections;
-using Engine.Loop;
 using Engine.Painting;
 using Engine.Widgets;
 using Microsoft.Xna.Framework;
@@ -7,8 +5,8 @@ using Myra.Graphics2D;
 
 namespace UI;
 
-/// <summary>Sparks of gold that burst from the middle of their place, and sink as they go out. The pointer does not feel them.</summary>
-public sealed class Sparks : Widget
+/// <summary>Sparks of gold that burst from the middle of their place, and sink as they go out.</summary>
+public sealed class Sparks() : Flurry(Life + LongestDelay)
 {
     private const int Count = 110;
     private const float Life = 1.6f, LongestDelay = 1.1f, Sinking = .22f, Start = .2f;
@@ -30,34 +28,17 @@ public sealed class Sparks : Widget
         var way = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * (.35f + .65f * Random.Shared.NextSingle());
         return (way, Random.Shared.NextSingle() * LongestDelay, 8 + i % 3 * 5);
     })];
-    private Routine? _flying;
-    private float _passed = float.MaxValue;
 
-    public void Burst()
+    protected override void Draw(RenderContext context, float passed)
     {
-        _flying?.Stop();
-        _flying = Engine.Project.Current.Loop.Routines.Run(Fly());
-    }
-
-    public override bool InputFallsThrough(Point place) => true;
-
-    public override void InternalRender(RenderContext context)
-    {
-        if (_passed > Life + LongestDelay) return;
         var place = ActualBounds;
         foreach (var (way, delay, size) in _sparks)
         {
-            var age = (_passed - delay) / Life;
+            var age = (passed - delay) / Life;
             if (age is <= 0 or >= 1) continue;
             var far = 1 - (1 - Start) * (1 - age) * (1 - age);
             int x = place.Center.X + (int)(way.X * far * place.Width / 2), y = place.Center.Y + (int)((way.Y * far + Sinking * age * age) * place.Height / 2);
             Spark.Draw(context, new(x - size / 2, y - size / 2, size, size), Tone.Light(0xFFFFFF, 1 - age * age));
         }
-    }
-
-    private IEnumerator Fly()
-    {
-        for (_passed = 0; _passed < Life + LongestDelay; _passed += Engine.Project.Current.Loop.Delta) yield return null;
-        _passed = float.MaxValue;
     }
 }

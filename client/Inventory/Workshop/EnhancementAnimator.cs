@@ -43,7 +43,7 @@ internal sealed class EnhancementAnimator : Pile
         _flash.Visible = false;
         if (!isSuccess)
         {
-            _smoke.Rise();
+            _smoke.Burst();
             return;
         }
         _sparks.Burst();
@@ -63,7 +63,7 @@ internal sealed class EnhancementAnimator : Pile
 }
 
 /// <summary>Clouds of smoke that rise from the middle of their place and are blown away.</summary>
-internal sealed class Smoke : Widget
+internal sealed class Smoke() : Flurry(Life + LongestDelay)
 {
     private const int Clouds = 16;
     private const float Life = 1.5f, LongestDelay = .5f;
@@ -74,34 +74,16 @@ internal sealed class Smoke : Widget
         canvas.DrawRect(0, 0, w, h, soft);
     });
 
-    private Routine? _rising;
-    private float _passed = float.MaxValue;
-
-    public void Rise()
+    protected override void Draw(RenderContext context, float passed)
     {
-        _rising?.Stop();
-        _rising = Engine.Project.Current.Loop.Routines.Run(Pass());
-    }
-
-    public override bool InputFallsThrough(Point place) => true;
-
-    public override void InternalRender(RenderContext context)
-    {
-        if (_passed > Life + LongestDelay) return;
         var place = ActualBounds;
         for (var i = 0; i < Clouds; i++)
         {
-            var age = (_passed - LongestDelay * Noise.Hash(i, 1)) / Life;
+            var age = (passed - LongestDelay * Noise.Hash(i, 1)) / Life;
             if (age is <= 0 or >= 1) continue;
             var size = 64 + i % 4 * 32;
             int x = place.Center.X + (int)((Noise.Hash(i, 2) - .5f) * (60 + 90 * age)), y = place.Center.Y - (int)(place.Height * .5f * age - 10);
             Cloud.Draw(context, new(x - size / 2, y - size / 2, size, size), Color.White * MathF.Sin(MathF.PI * MathF.Sqrt(age)));
         }
-    }
-
-    private IEnumerator Pass()
-    {
-        for (_passed = 0; _passed < Life + LongestDelay; _passed += Engine.Project.Current.Loop.Delta) yield return null;
-        _passed = float.MaxValue;
     }
 }
