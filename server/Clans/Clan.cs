@@ -35,10 +35,3 @@ internal sealed class Clan
 
 /// <param name="Received">Its gift was taken.</param>
 internal sealed record Greeting(string From, string To, long Time, bool Received = false);
-
-internal sealed class Vault
-{
-    public Dictionary<string, long> Resources { get; init; } = [];
-
-    public List<Thing> Things { get; init; } = [];
-}

@@ -146,9 +146,7 @@ internal sealed class ClanRoll : IService
             Members = new(Members.Select(m => KeyValuePair.Create(people[m.Key].Id, m.Value))),
             Requests = [.. Requests.Select(id => people[id].Id)],
             Greetings = [.. Greetings.Select(g => new Greeting(people[g.Key].Id, people[g.Value].Id, Clock.Now))],
-            Storages = Storages.ToDictionary(s => s.Key, s => new Vault { Resources = s.Value.Resources, Things = [.. s.Value.Things.Select(tag => Things.Make(tag))] }),
+            Storages = Storages.ToDictionary(s => s.Key, s => s.Value.Lay()),
         };
     }
-
-    private sealed record Stock(string[] Things, Dictionary<string, long> Resources);
 }
