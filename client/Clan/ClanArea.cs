@@ -14,7 +14,10 @@ public sealed class ClanArea : Area
         clan.Add(new ClanTabContent { Id = "clan_info_tab" });
         clan.Add(new ClanMainDialog { Id = "clan" });
         clan.Add<ClanTabConnector>();
+        root.Add("other clans").Add(new ClanInfoWindow { Id = "clan_info_window" });
     }
+
+    public override void AddToHud(SceneObject hud) => hud.Add("clans").Add(new ClanDispatcher { Id = nameof(ClanDispatcher) });
 
     /// <summary>What follows events is made with the scene, whether or not somebody asks for it.</summary>
     protected override void Load(ContainerBuilder builder)

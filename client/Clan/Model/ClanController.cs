@@ -23,7 +23,8 @@ public interface IClanController
     IAsyncOperation RejectClanRequest(string requesterUserId, string requesterHeroId);
     IAsyncOperation RejectMyClanRequest();
     /// <summary>Any clan's.</summary>
-    void RequestClanInfo(string clanId, ClanInfoHandler handler);
+    /// <inheritdoc cref="SendClanRequest"/>
+    void RequestClanInfo(string clanId, ClanInfoHandler handler, Action<string> handleError);
     /// <param name="onFail">What the player has written is not stored.</param>
     IAsyncOperation SetDescription(string description, Action onFail);
     IAsyncOperation UpRole(string userId, string heroId);
@@ -53,10 +54,10 @@ public sealed class ClanController(IHeroStateHolder heroState, UserClanData clan
 
     public IAsyncOperation RejectMyClanRequest() => RejectClanRequest(UserAPI.userId, HeroAPI.HeroId);
 
-    public void RequestClanInfo(string clanId, ClanInfoHandler handler) => ClanAPI.RequestClanInfo(clanId, answer =>
+    public void RequestClanInfo(string clanId, ClanInfoHandler handler, Action<string> handleError) => ClanAPI.RequestClanInfo(clanId, answer =>
     {
         if (answer != null) handler(new(answer));
-    }, Warn);
+    }, handleError);
 
     public IAsyncOperation SetDescription(string description, Action onFail) => ClanAPI.SetDescription(OwnClan, description, WarnAnd(onFail));
     public IAsyncOperation UpRole(string userId, string heroId) => ChangeRole(userId, heroId, nameof(ClanRoles.vice));

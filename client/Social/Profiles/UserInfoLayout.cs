@@ -73,7 +73,7 @@ internal static class UserInfoLayout
             experienceBar.Share = span > 0 ? (stats.Experience - stats.ExperienceLower) / (float)span : 0;
 
             (duel.Visible, message.Visible, favorites.Visible, ok.Visible) = (!window.IsOwn, !window.IsOwn, !window.IsOwn, window.IsOwn);
-            (invite.Visible, invite.Enabled, clanButton.Visible) = (window.CanInvite, window.HasClan && !window.IsInvited, window.IsClanmate);
+            (invite.Visible, invite.Enabled, clanButton.Visible) = (window.CanInvite, window.HasClan && !window.IsInvited, window.Profile.clanId != "");
             favorites.Label!.Text = Say(window.IsFavorite ? "hero.profile.unfavorite" : "hero.profile.favorite");
         }
     }

@@ -35,7 +35,6 @@ public sealed class UserInfoWindow : UIDialog
     public bool IsFavorite => _chatData.IsInFavorites(Profile.heroId);
     public bool CanInvite => !IsOwn && Profile.clanId == "";
     public bool HasClan => _heroState.Clan.ClanInfo.IsInClan;
-    public bool IsClanmate => HasClan && Profile.clanId == _heroState.Clan.ClanInfo.ClanId;
     /// <summary>Of its leadership. Of others nobody knows how much of theirs they use.</summary>
     public long Subordination => IsOwn ? _heroArmy.Subordination : Profile.skills.GetValueOrDefault("leadership");
     public Stats Stats => _heroState.Stats;
@@ -96,7 +95,7 @@ public sealed class UserInfoWindow : UIDialog
             Changed?.Invoke();
         });
 
-    internal void ShowClanInfo() => UIManager.Push("clan_info_tab");
+    internal void ShowClanInfo() => UIManager.GetComponent<ClanDispatcher>()!.ShowInfoWindow(Profile.clanId);
 
     internal void ToggleFavorite()
     {
