@@ -31,6 +31,8 @@ internal sealed class Clan
 
     /// <summary>"storage" and "eliteStorage".</summary>
     public Dictionary<string, Vault> Storages { get; init; } = [];
+
+    public Chronicle Past { get; init; } = new();
 }
 
 /// <param name="Received">Its gift was taken.</param>

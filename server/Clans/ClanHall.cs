@@ -17,6 +17,12 @@ internal sealed class ClanHall(ClanRoll roll, Greetings greetings, HeroState sta
         entrance.Get("/clans/roles", _ => new { roles = roll.Roles });
         entrance.Get(one, call => Shown(Named(call)));
         entrance.Get($"{one}/profile", call => Outside(Named(call)));
+        entrance.Get($"{one}/log", call =>
+        {
+            var clan = Named(call);
+            if (!call.Account.Heroes.Exists(hero => clan.Members.ContainsKey(hero.Id))) throw new Refusal("clan.member", "This hero is not in the clan any more.", 403);
+            return new { log = clan.Past.Log.TakeLast(call.QueryNumber("count")) };
+        });
         entrance.Post($"{one}/request", call => roll.Ask(Named(call), Caller(call)));
         entrance.Post($"{one}/accept", call => roll.TakeIn(Allowed(call, "accept"), Waiting(call), Caller(call)));
         entrance.Post($"{one}/reject", call =>
@@ -49,7 +55,7 @@ internal sealed class ClanHall(ClanRoll roll, Greetings greetings, HeroState sta
         {
             var clan = Allowed(call, "accept");
             clan.IsAutoAccept = call.Body.Flag("isAutoAccept");
-            roll.Tell(clan, "IsAutoAcceptUpdated", new { value = clan.IsAutoAccept, actorHeroName = Caller(call).Name });
+            roll.Tell(clan, "IsAutoAcceptUpdated", new { value = clan.IsAutoAccept, heroName = Caller(call).Name });
         });
         entrance.Post($"{one}/greetings", call => greetings.Greet(Named(call), Caller(call), store.FindHero(call.Body.Text("targetUserId"), call.Body.Text("targetHeroId"))));
         entrance.Get($"{one}/greetings", call => new { resources = greetings.Take(Named(call), Caller(call)) });

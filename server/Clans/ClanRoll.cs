@@ -70,8 +70,8 @@ internal sealed class ClanRoll : IService
         clan.Requests.Remove(hero.Id);
         clan.Members.Add(hero.Id, role);
         // The one tells who it is, the other who has decided it.
-        Tell(clan, "RequestAcceptedExEx", Card(hero, by ?? hero));
-        Tell(clan, "RequestAcceptedEx", Named(hero, by ?? hero));
+        Tell(clan, "RequestAcceptedExEx", Card(hero));
+        Tell(clan, "RequestAcceptedEx", Named(hero, by));
         TellHero(hero);
     }
 
@@ -94,7 +94,7 @@ internal sealed class ClanRoll : IService
         if (!clan.Members.ContainsKey(hero.Id)) throw new Refusal("clan.member", "This hero is not in the clan any more.");
         if (Roles.All(r => r.RoleId != role)) throw new Refusal("clan.role.unknown", "There is no such role.");
         clan.Members[hero.Id] = role;
-        Tell(clan, "MemberUpdatedEx", new { heroId = hero.Id, roleId = role, heroName = hero.Name, actorHeroName = by.Name, actorUserId = _store.OwnerOf(by).Id });
+        Tell(clan, "MemberUpdatedEx", Named(hero, by, role));
         TellHero(hero);
     }
 
@@ -105,10 +105,14 @@ internal sealed class ClanRoll : IService
             if (Find(id) is { } hero) TellHero(hero);
     }
 
-    /// <summary>To all members who are here.</summary>
-    public void Tell(Clan clan, string type, object fields)
+    /// <summary>To all members who are here, and to the others when they read of the clan's past.</summary>
+    /// <param name="group">"CityEvents" for what the clan does in the hall of a city.</param>
+    public void Tell(Clan clan, string type, object fields, string group = "ClanEvents")
     {
-        foreach (var line in _bus.Lines.Where(line => clan.Members.ContainsKey(line.Hero.Id)).ToArray()) line.Send($"ClanEvents.{type}", fields);
+        var message = Json.Named($"{group}.{type}", fields);
+        clan.Past.Write(message);
+        var text = message.ToJsonString(Json.Options);
+        foreach (var line in _bus.Lines.Where(line => clan.Members.ContainsKey(line.Hero.Id)).ToArray()) line.Send(text);
         _store.Touch();
     }
 
@@ -119,7 +123,12 @@ internal sealed class ClanRoll : IService
         heroName = by == null ? null : hero.Name, actorHeroName = by?.Name, actorUserId = by == null ? null : _store.OwnerOf(by).Id,
     };
 
-    private object Named(Hero hero, Hero by) => new { heroId = hero.Id, heroName = hero.Name, actorHeroName = by.Name, actorUserId = _store.OwnerOf(by).Id };
+    /// <param name="by">Without anybody it was the clan's own rule.</param>
+    private object Named(Hero hero, Hero? by, string? role = null) => new
+    {
+        userId = _store.OwnerOf(hero).Id, heroId = hero.Id, heroName = hero.Name, roleId = role,
+        actorUserId = by == null ? null : _store.OwnerOf(by).Id, actorHeroName = by?.Name,
+    };
 
     private void TellHero(Hero hero) => _bus.Send(hero, "HeroEvents.ClanUpdated", new { clan = Shown(hero) });
 

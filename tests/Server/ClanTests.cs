@@ -34,6 +34,7 @@ public class ClanTests
             Assert.Equal(403, (await hazel.Ask("GET", $"{Clan}/storages?{Me(hazel)}&storage=eliteStorage")).Status);
             await rowan.Send("PUT", $"{Clan}/settings?{Me(rowan)}", """{"isAutoAccept":true}""");
             server.Command("clan role admin @Rowan");
+            server.Command("clan ask @Rowan");
             await rowan.Send("POST", $"{Clan}/description?{Me(rowan)}", """{"description":"Ours"}""");
             await hazel.Send("POST", $"/users/{hazel.UserId}/delete-hero", $$"""{"heroId":"{{hazel.HeroId}}"}""");
         }
@@ -41,8 +42,16 @@ public class ClanTests
         {
             await using var rowan = new Player(server.Address) { HeroId = hero };
             rowan.Use(user, token);
+            await using var stranger = await Player.Guest(server.Address, "Sorrel");
             var clan = await rowan.Send("GET", $"{Clan}?{Me(rowan)}");
-            Assert.Equal(("Ours", "true", 13), ($"{clan["description"]}", $"{clan["isAutoAccept"]}", clan["members"]!.AsArray().Count));
+            // Each happening once, and told as fully as when it happened. Whom the clan's own rule lets in has nobody to thank.
+            Assert.Equal(
+                ["RequestAcceptedEx Rowan by ", "RequestAddedLog Hazel by Hazel", "RequestAcceptedEx Hazel by Rowan", "IsAutoAcceptUpdated Rowan by ",
+                    "MemberUpdatedEx Rowan by Rowan", "RequestAcceptedEx Tobiah by "],
+                (await rowan.Send("GET", $"{Clan}/log?userId={rowan.UserId}&count=50"))["log"]!.AsArray().Select(line => line!["event"]!)
+                    .Select(e => $"{$"{e["$type"]}"["ClanEvents.".Length..]} {e["heroName"]} by {e["actorHeroName"]}"));
+            Assert.Equal(403, (await stranger.Ask("GET", $"{Clan}/log?userId={stranger.UserId}&count=50")).Status);
+            Assert.Equal(("Ours", "true", 14), ($"{clan["description"]}", $"{clan["isAutoAccept"]}", clan["members"]!.AsArray().Count));
             Assert.Equal(["Ysolde", "Rowan"], new[] { clan["members"]![0], clan["members"]![12] }.Select(member => $"{member!["hero"]!["name"]}"));
             Assert.Equal("admin", $"{(await rowan.Send("GET", rowan.HeroPath + "/state"))["clan"]!["roleId"]}");
             Assert.NotEmpty((await rowan.Send("GET", $"{Clan}/storages?{Me(rowan)}&storage=eliteStorage"))["storage"]!["things"]!.AsArray());
