@@ -18,6 +18,9 @@ internal sealed class Aftermath(
     /// <summary>A player's hero has fought somebody, and has won or not; null when nobody has.</summary>
     public event Action<Hero, IFigure, bool?>? Settled;
 
+    /// <summary>So many troops of a kind have fallen by a player's hero.</summary>
+    public event Action<Hero, string, int>? Felled;
+
     /// <summary>Grows more slowly than what a level takes: three victories are worth the second level, four or five each of the next.</summary>
     public static long Experience(IFigure beaten) => 20 + 20 * beaten.Level;
 
@@ -81,7 +84,9 @@ internal sealed class Aftermath(
         if (loot.Length > 0) ledger.AddThings(hero, loot);
         if (experience > 0) ledger.AddExperience(hero, experience);
         bus.Send(hero, "HeroEvents.BattleFinished");
-        if (!isDuel) Settled?.Invoke(hero, other.Leader, winner == null ? null : !isBeaten);
+        if (isDuel) return;
+        foreach (var fighter in other.Fighters.Where(f => f.Fallen > 0)) Felled?.Invoke(hero, fighter.Troop.UnitId, fighter.Fallen);
+        Settled?.Invoke(hero, other.Leader, winner == null ? null : !isBeaten);
     }
 
     private void Rise(IFigure figure)

@@ -32,6 +32,8 @@ internal sealed class Clan
     /// <summary>"storage" and "eliteStorage".</summary>
     public Dictionary<string, Vault> Storages { get; init; } = [];
 
+    public List<ClanTask> Tasks { get; init; } = [];
+
     public Chronicle Past { get; init; } = new();
 }
 

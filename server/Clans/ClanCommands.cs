@@ -6,11 +6,11 @@ using Practice.Saves;
 namespace Practice.Clans;
 
 /// <summary>Makes the clan live while nobody else plays.</summary>
-internal sealed class ClanCommands(ClanRoll roll, Greetings greetings, Commands commands, Store store) : IFeature
+internal sealed class ClanCommands(ClanRoll roll, Greetings greetings, ClanTasks tasks, Commands commands, Store store) : IFeature
 {
     public void Open(Entrance entrance)
     {
-        commands.Add("clan", "join [ROLE]|role ROLE|leave|ask|greet|part", order =>
+        commands.Add("clan", "join [ROLE]|role ROLE|leave|ask|greet|part|work", order =>
         {
             switch (order.Word(0))
             {
@@ -37,8 +37,11 @@ internal sealed class ClanCommands(ClanRoll roll, Greetings greetings, Commands 
                     var parting = Scripted(hero => left.Members.ContainsKey(hero.Id), "Nobody else is there.");
                     roll.Remove(left, parting, parting);
                     break;
+                case "work":
+                    tasks.Help(Of(order.Hero));
+                    break;
                 default:
-                    throw new Refusal("practice.command", "A clan knows: join, role, leave, ask, greet, part.");
+                    throw new Refusal("practice.command", "A clan knows: join, role, leave, ask, greet, part, work.");
             }
         });
     }

@@ -5,7 +5,7 @@ using Practice.Saves;
 namespace Practice.Clans;
 
 /// <summary>What members read of their clan, and what they order there.</summary>
-internal sealed class ClanHall(ClanRoll roll, Greetings greetings, HeroState state, Store store) : IFeature
+internal sealed class ClanHall(ClanRoll roll, Greetings greetings, ClanTasks tasks, HeroState state, Store store) : IFeature
 {
     private const int LongestDescription = 300;
 
@@ -96,7 +96,7 @@ internal sealed class ClanHall(ClanRoll roll, Greetings greetings, HeroState sta
             greetings = greetings.Of(clan),
             maxGreetings = Clan.MaxGreetings,
             clan.IsAutoAccept,
-            tasks = Array.Empty<object>(),
+            tasks = tasks.Shown(clan),
         };
     }
 }

@@ -110,7 +110,7 @@ public class StoryTests
     }
 
     [Fact]
-    public async Task Stories_hear_what_heroes_really_do()
+    public async Task Stories_and_clans_hear_what_heroes_really_do()
     {
         await using var server = await PracticeServer.Start(new(Pace: 200, IsAuto: true));
         await using var player = await Player.Guest(server.Address, "Doer");
@@ -121,6 +121,7 @@ public class StoryTests
         await map.Send("""{"$type":"Reflection.Interact","id":"herbs-1"}""");
         Assert.Equal("2", $"{(await bus.Next("HeroEvents.QuestTaskUpdated", t => $"{t["task"]!["tasks"]![0]!["currentCount"]}" != "0"))["task"]!["tasks"]![0]!["currentCount"]}");
 
+        server.Command("clan join");
         server.Command("quest hens");
         await Go("hens", "hunt");
         while (true)
@@ -128,6 +129,8 @@ public class StoryTests
             using var battle = await player.Fight(await player.Meet(map, "goblin-1"));
             if ($"{(await battle.Next("Battle.Finished"))["status"]}" == "win") break;
         }
+        var share = (await bus.Next("ClanEvents.ClanTaskUpdated", t => $"{t["clanTask"]!["unitId"]}" == "goblin"))["clanTask"]!["contributors"]![player.HeroId];
+        Assert.InRange((int)share!, 1, 120);
         await bus.Next("HeroEvents.QuestTaskUpdated", t => $"{t["task"]!["killed"]}" == "1");
 
         async Task Go(string story, string answer)
