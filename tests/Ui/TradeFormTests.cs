@@ -78,6 +78,8 @@ public class TradeFormTests
         store.StoreEquipment(sword);
         store.TakeResource(new("wood", 5_000_000_000), 1_000_000);
         Assert.True(screen.Shows("1,000,000)"));
+        store.TakeResource(new("wood", 70), 1_000_000);
+        Assert.True(screen.Shows("70)"));
         foreach (var room in new[] { 20, -1 })
         {
             store.TakeResource(new("wood", 5_000_000_000), room);

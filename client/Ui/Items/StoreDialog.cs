@@ -55,9 +55,9 @@ public sealed class StoreDialog() : PopupDialog("store")
     {
         _renderer.SetResource(_item, resource);
         Box.Header = Box.AcceptText = Say(header);
-        var quantity = Say("shop.quantity");
-        _countLabel.Text = capacity < 0 ? quantity : Say("storage.quantity.max").Fill(quantity, ResourceHolderFormat.PriceFormat(capacity));
-        _countChooser.Init(1, capacity < 0 ? resource.value : Math.Min(resource.value, capacity));
+        var most = capacity < 0 ? resource.value : Math.Min(resource.value, capacity);
+        _countLabel.Text = Say("storage.quantity.max").Fill(Say("shop.quantity"), ResourceHolderFormat.PriceFormat(most));
+        _countChooser.Init(1, most);
         _confirm = () => confirmed(new(resource.resId, _countChooser.Value));
         Box.Show();
     }
