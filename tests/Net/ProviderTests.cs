@@ -55,6 +55,26 @@ public class ProviderTests
         Assert.Equal(guest, LoginAPI.UserId);
     }
 
+    /// <summary>The heroes of the guest would be lost for an empty account.</summary>
+    [Fact]
+    public async Task Signing_in_after_the_game_ended_before_the_address_was_tied_keeps_the_account()
+    {
+        await using var server = await PracticeServer.Start(new());
+        using var project = new TestProject(server: new Uri(server.Address).Authority);
+        Assert.Equal("done", project.Ask((ok, bad) => Auth.LoginAnonymous(ok, bad)));
+        var guest = LoginAPI.UserId;
+        server.Command("empty providers/firebase 1");
+        Assert.Equal("0", SignUp(project, "ivo@q.example", "secret"));
+
+        using var next = new TestProject(server: new Uri(server.Address).Authority);
+        foreach (var file in Directory.GetFiles(project.Folder)) File.Copy(file, Path.Combine(next.Folder, Path.GetFileName(file)), overwrite: true);
+        Assert.Equal("done", SignIn(next, "Ivo@q.example", "secret"));
+        Assert.Equal((guest, false), (LoginAPI.UserId, LoginAPI.IsAnonymous));
+        Auth.Logout();
+        Assert.Equal("done", SignIn(next, "ivo@q.example", "secret"));
+        Assert.Equal(guest, LoginAPI.UserId);
+    }
+
     [Fact]
     public async Task The_social_network_leads_back_to_the_account_it_was_tied_to()
     {

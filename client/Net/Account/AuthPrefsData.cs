@@ -57,6 +57,15 @@ public abstract class AuthPrefsData : AuthInfo
         if (HasUser) _stored.Set($"{_keys.Token}.former.{UserId}", Token);
     }
 
+    /// <summary>
+    /// The address made for an account, as far as we know, but not tied to it yet. It is kept, for the game may end in between.
+    /// </summary>
+    public void SetLoose(string userId, string email) => _stored.Set($"{_keys.Token}.loose", $"{userId} {email}");
+
+    public bool IsLoose(string userId, string email) => _stored.GetString($"{_keys.Token}.loose").Equals($"{userId} {email}", StringComparison.OrdinalIgnoreCase);
+
+    public void ForgetLoose() => _stored.Delete($"{_keys.Token}.loose");
+
     /// <summary>What the player now wants to sign in with. Whoever signs him in keeps it until the answer is there.</summary>
     public object Wish { get; private set; } = new();
 
