@@ -15,7 +15,7 @@ internal sealed class ClanInfoPanel
     private readonly GameButton _editButton, _saveButton, _cancelEditButton;
 
     /// <param name="level">Stands beneath the heading.</param>
-    public ClanInfoPanel(ClanInfo info, int width, int longest, Widget level)
+    public ClanInfoPanel(ClanInfo info, int width, Widget level)
     {
         _info = info;
         Root = Column(10,
@@ -23,11 +23,11 @@ internal sealed class ClanInfoPanel
                 Text(Say("storage.item.info.header"), TextStyle.InkTitle),
                 level,
                 new ScrollView(Paragraph("", width - 2 * Margin - ScrollBar, TextStyle.Ink).As(out _description)).As(out _reading),
-                new TextInput(manyLines: true) { MostLetters = longest }.With(input => input.Height = null).Named("clan.description").Fill().As(out _input)).On(Skin.Parchment, Margin, Margin - 4).Fill(),
+                new TextInput(manyLines: true).With(input => input.Height = null).Named("clan.description").Fill().As(out _input)).On(Skin.Parchment, Margin, Margin - 4).Fill(),
             Row(8,
                 Button(Say("clan.button.edit"), info.StartEdit, icon: "quill-ink", size: 17).Single().Named("clan.edit").As(out _editButton),
                 Button(Say("clan.button.accept"), () => info.Save(_input!.Text.Trim()), ButtonStyle.Agree, size: 17).Single().Named("clan.save").As(out _saveButton),
-                Button(Say("clan.button.cancel"), info.StopEdit, size: 17).Single().Named("clan.cancel").As(out _cancelEditButton)));
+                Button(Say("clan.button.cancel"), info.CancelEdit, size: 17).Single().Named("clan.cancel").As(out _cancelEditButton)));
         info.Changed += Show;
         Show();
     }
@@ -41,7 +41,7 @@ internal sealed class ClanInfoPanel
         (_reading.Visible, _input.Visible) = (!isEditing, isEditing);
         (_editButton.Visible, _saveButton.Visible, _cancelEditButton.Visible) = (_info.CanEdit && !isEditing, isEditing, isEditing);
         if (!isEditing || wasEditing) return;
-        _input.Text = _info.Description;
+        _input.Text = _info.Draft;
         _input.Focus();
     }
 }

@@ -7,7 +7,7 @@ namespace UI.Clans;
 /// <summary>On the left the clan's colours and what it says of itself, on the right its people.</summary>
 internal sealed class ClanTabLayout
 {
-    private const int SideWidth = 300, ListWidth = 590, Height = 470, Gap = 14, RowHeight = 46, CheckHeight = 26, LongestDescription = 2000;
+    private const int SideWidth = 300, ListWidth = 590, Height = 470, Gap = 14, RowHeight = 46, CheckHeight = 26;
 
     private readonly ClanTabContent _tab;
     private readonly ClanMainDialog _dialog;
@@ -26,7 +26,7 @@ internal sealed class ClanTabLayout
             Columns(Gap,
                 Column(10,
                     Row(12, Icon("vertical-banner", 34, Tone.TextGold), Text("", TextStyle.Name).FillWide().As(out _title)).On(Skin.Banner(Tone.Own), 16, 12).FillWide(),
-                    new ClanInfoPanel(tab.Info, SideWidth, LongestDescription, Text("", TextStyle.InkSmall).As(out _level)).Root.Fill(),
+                    new ClanInfoPanel(tab.Info, SideWidth, Text("", TextStyle.InkSmall).As(out _level)).Root.Fill(),
                     // It keeps its room while it is hidden, or the buttons above would move under the pointer.
                     Layers(MakeAutoAccept()).High(CheckHeight)).Wide(SideWidth).High(Height),
                 Column(8,
