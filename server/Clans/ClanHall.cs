@@ -34,7 +34,7 @@ internal sealed class ClanHall(ClanRoll roll, Greetings greetings, ClanTasks tas
         {
             var (hero, caller) = (Meant(call), Caller(call));
             var clan = hero == caller ? Named(call) : Allowed(call, "kick");
-            if (hero != caller && clan.Members.GetValueOrDefault(hero.Id) == "admin") throw new Refusal("clan.admin", "The leader cannot be sent away.");
+            if (clan.Members.GetValueOrDefault(hero.Id) == "admin") throw new Refusal("clan.admin", "The leader cannot leave the clan.");
             roll.Remove(clan, hero, caller);
         });
         entrance.Post($"{one}/remove", call =>

@@ -54,6 +54,12 @@ public class ClanWindowTests
             Click(screen, "clan.save");
             Click(screen, "warning.accept");
             Assert.False(screen.Shows("Never"));
+            Click(screen, "clan.edit");
+            Assert.EndsWith("Never", screen.Get<TextInput>("clan.description").Text); // nobody has to write it again
+            Click(screen, "clan.cancel");
+            Click(screen, "clan.edit");
+            Assert.DoesNotContain("Never", screen.Get<TextInput>("clan.description").Text);
+            Click(screen, "clan.cancel");
             game.Command("mend");
             game.Command("refuse /settings");
             Click(screen, "clan.auto-accept");
@@ -103,6 +109,14 @@ public class ClanWindowTests
 
             game.Command("clan role vice");
             screen.Until(() => Has(screen, "clan.filters") && !Has(screen, "clan.edit"), "a deputy sees more");
+            screen.Point("clan.hero-ysolde");
+            screen.Wheel(-30);
+            Do(screen, Own, "leave");
+            game.Command("clan role admin");
+            screen.Until(() => Has(screen, "clan.edit"), "meanwhile he leads the clan");
+            Click(screen, "confirm.accept");
+            screen.Until(() => screen.Shows("The leader can neither leave"), "he said he would leave, not that he would end it");
+            Click(screen, "warning.accept");
             game.Command("clan leave");
             screen.Until(() => !Has(screen, "clan.greet") && !Has(screen, "menu.clan"), "the window closes, and its button goes");
         });

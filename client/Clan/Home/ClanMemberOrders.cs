@@ -46,14 +46,15 @@ public sealed class ClanMemberOrders(
     private void AskToLeave(ClanMemberItem row)
     {
         if (heroState.Clan.ClanInfo.IsAdmin)
-            confirmDialog.Show(Say("clan.disband-header"), Say("clan.disband-message"), Say("clan.button.disband"), LeaveOrDisbandClan);
-        else confirmDialog.Show(Say("clan.leave-header"), Say("clan.leave-message"), Say("clan.button.leave"), LeaveOrDisbandClan);
+            confirmDialog.Show(Say("clan.disband-header"), Say("clan.disband-message"), Say("clan.button.disband"), () => LeaveOrDisbandClan(isLeader: true));
+        else confirmDialog.Show(Say("clan.leave-header"), Say("clan.leave-message"), Say("clan.button.leave"), () => LeaveOrDisbandClan(isLeader: false));
     }
 
     /// <summary>Its leader cannot leave a clan, only end it, and not while others count on it.</summary>
-    private void LeaveOrDisbandClan()
+    /// <param name="isLeader">When he was asked: who becomes it meanwhile has not agreed to end the clan.</param>
+    private void LeaveOrDisbandClan(bool isLeader)
     {
-        if (!heroState.Clan.ClanInfo.IsAdmin) dialog.Give(clanController.LeaveClan);
+        if (!isLeader) dialog.Give(clanController.LeaveClan);
         else if (clanData.GetMembers().Count + clanData.GetRequests().Count < 2) dialog.Give(clanController.DisbandClan);
         else warningMessage.Show(Say("clan.disband-error"));
     }
