@@ -278,5 +278,12 @@ public sealed class BattleScreenTests
         battle.Screen.Click("warning.accept");
         Assert.False(CanClick(battle, "result.resurrect"));
         battle.Screen.Until(() => CanClick(battle, "result.resurrect"), "it can be tried again"); // nobody answers at this address
+
+        UserAPI.crystals = -1;
+        battle.Screen.Click("result.resurrect");
+        battle.Screen.Click("warning.accept");
+        Assert.Equal("bank", UI.UIManager.GetCurrentDialog()?.Id);
+        battle.Pass(60);
+        Assert.Equal((null, "LoadStrategicMap"), (UI.UIManager.GetCurrentDialog(), battle.Calls[^1]));
     });
 }

@@ -88,7 +88,11 @@ internal sealed class WatchedBattle : Scene
         builder.RegisterInstance(StandIn.For<IErrorHandler>()); // there is no server to bring the catalogues
     }
 
-    protected override void Build(SceneObject root) => root.Add("rewards").Add(new UI.RewardScreen { Id = nameof(UI.RewardScreen) });
+    protected override void Build(SceneObject root)
+    {
+        root.Add("rewards").Add(new UI.RewardScreen { Id = nameof(UI.RewardScreen) });
+        root.Add("bank").Add(new UI.UIDialog { Id = "bank" });
+    }
 
     private static T Part<T>() where T : class => Project.Current.Scenes.Find(SceneNames.Battler)!.Root.FindDown<T>().Single();
 

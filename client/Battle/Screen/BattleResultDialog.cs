@@ -78,7 +78,7 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
     {
         if (_hasLeft) return;
         _hasLeft = true;
-        UIManager.GetComponent<RewardScreen>()?.Leave(); // the countdown has ended over the gains
+        UIManager.Interrupt(); // the countdown has ended over the gains, or over the bank
         connectionInstaller.CloseBattleConnection();
         if (battleResult.IsLoss && heroState.Identity.IsSuperHero)
         {
