@@ -174,6 +174,10 @@ public class WorkshopTests
         game.Command("refuse /enhance");
         screen.Click("enhance.buy");
         screen.Until(() => anvil.CanEnhance && !anvil.Busy.IsBusy, "it can be tried again");
+        screen.Click("back");
+        game.Command("empty /enhance/info 2");
+        screen.Click("storage.enhance");
+        screen.Until(() => anvil.CanEnhance, "the offer comes all the same");
     });
 
     [Theory, InlineData("deaf bus 1"), InlineData("drop bus")]

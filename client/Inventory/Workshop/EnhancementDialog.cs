@@ -1,3 +1,5 @@
+using System.Collections;
+using Engine.Loop;
 using Engine.Widgets;
 using Player;
 using QMNet;
@@ -11,13 +13,15 @@ namespace Crafting;
 /// </summary>
 public sealed class EnhancementDialog : UIDialog
 {
+    private const float SecondsBetweenTries = 3;
+
     private IHeroResources _heroResources = null!;
     private HeroStorage _storages = null!;
     private INotifier _notifier = null!;
     private ItemRenderer _renderer = null!;
     private WindowFrame? _frame;
     private string _storageId = "";
-    private bool _isForging;
+    private bool _isForging, _hasFailed;
 
     /// <summary>Another offer, or other means to pay for it.</summary>
     public event Action? Changed;
@@ -46,18 +50,32 @@ public sealed class EnhancementDialog : UIDialog
 
     protected internal override void Open()
     {
-        _isForging = false;
+        _isForging = _hasFailed = false;
         RequestInfo();
     }
 
     protected internal override void Close() => (Item, Info) = (null, null);
 
-    /// <summary>The blow may have fallen all the same: then the event tells of it.</summary>
+    /// <summary>
+    /// The blow may have fallen all the same: then the event tells of it. An offer is asked for until it comes, and the player hears
+    /// once that it does not.
+    /// </summary>
     protected override void Refuse(string error)
     {
         _isForging = false;
-        base.Refuse(error);
+        if (Info != null || !_hasFailed) base.Refuse(error);
+        if (Info == null && Item is { } item)
+        {
+            _hasFailed = true;
+            Run(TryAgain(item));
+        }
         Changed?.Invoke();
+    }
+
+    private IEnumerator TryAgain(Equipment item)
+    {
+        yield return new Wait(SecondsBetweenTries);
+        if (Item == item && Info == null && !IsWaiting) RequestInfo();
     }
 
     private void RequestInfo()
@@ -68,7 +86,7 @@ public sealed class EnhancementDialog : UIDialog
         Ask<EnhancementInfo>((found, failed) => EnhanceAPI.RequestEnhanceInfo(item.template.modifier, (int)item.Level, item.quality, count, found, failed), info =>
         {
             if (item.CraftCount != count) return; // there is a newer question
-            Info = info;
+            (Info, _hasFailed) = (info, false);
             Changed?.Invoke();
         });
     }
