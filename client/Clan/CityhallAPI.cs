@@ -16,15 +16,15 @@ public static class CityhallAPI
     public static IAsyncOperation StoreThing(string clanId, string thingId, string storageType, Action<string> onFail) =>
         Put(Url(clanId, storageType), new StoreThing(thingId), onFail);
 
-    public static IAsyncOperation TakeResource(string clanId, string resId, int count, string storageType, Action<string> onFail) =>
-        Put(Url(clanId, storageType), new UpdateResource(resId, -(long)count), onFail);
+    public static IAsyncOperation TakeResource(string clanId, string resId, long count, string storageType, Action<string> onFail) =>
+        Put(Url(clanId, storageType), new UpdateResource(resId, -count), onFail);
 
-    public static IAsyncOperation StoreResource(string clanId, string resId, int count, string storageType, Action<string> onFail) =>
+    public static IAsyncOperation StoreResource(string clanId, string resId, long count, string storageType, Action<string> onFail) =>
         Put(Url(clanId, storageType), new UpdateResource(resId, count), onFail);
 
     public static IAsyncOperation ShareThing(string clanId, string thingId, Action<string> onFail) => Put(ShareUrl(clanId), new ShareThing(thingId), onFail);
 
-    public static IAsyncOperation ShareResource(string clanId, string resId, int count, Action<string> onFail) =>
+    public static IAsyncOperation ShareResource(string clanId, string resId, long count, Action<string> onFail) =>
         Put(ShareUrl(clanId), new ShareResource(resId, count), onFail);
 
     private static string Url(string clanId, string storageType) =>

@@ -39,13 +39,13 @@ public static class ClanAPI
     public static IAsyncOperation StoreThing(string clanId, string thingId, string storageType, Action<string> onFail) =>
         PutStorage(clanId, storageType, new StoreThing(thingId), onFail);
 
-    public static IAsyncOperation TakeResource(string clanId, string resId, int count, string storageType, Action<string> onFail) =>
-        PutStorage(clanId, storageType, new UpdateResource(resId, -(long)count), onFail);
+    public static IAsyncOperation TakeResource(string clanId, string resId, long count, string storageType, Action<string> onFail) =>
+        PutStorage(clanId, storageType, new UpdateResource(resId, -count), onFail);
 
-    public static IAsyncOperation StoreResource(string clanId, string resId, int count, string storageType, Action<string> onFail) =>
+    public static IAsyncOperation StoreResource(string clanId, string resId, long count, string storageType, Action<string> onFail) =>
         PutStorage(clanId, storageType, new UpdateResource(resId, count), onFail);
 
-    public static IAsyncOperation ShareResource(string clanId, string resId, int count, Action<string> onFail) =>
+    public static IAsyncOperation ShareResource(string clanId, string resId, long count, Action<string> onFail) =>
         Share(clanId, new ShareResource(resId, count), onFail);
 
     public static IAsyncOperation ShareThing(string clanId, string thingId, Action<string> onFail) => Share(clanId, new ShareThing(thingId), onFail);

@@ -2,6 +2,7 @@ using Autofac;
 using Engine.Scenes;
 using Player;
 using Quillmere;
+using UI.Inventory;
 
 namespace UI.Clans;
 
@@ -12,9 +13,21 @@ public sealed class ClanArea : Area
         var clan = root.Add("clan");
         clan.Add<ConfirmDialog>();
         clan.Add(new ClanTabContent { Id = "clan_info_tab" });
+        AddStorage(clan, new(StorageTypePrefix.Reward) { Id = "clan_storage_tab" });
         clan.Add(new ClanMainDialog { Id = "clan" });
         clan.Add<ClanTabConnector>();
         root.Add("other clans").Add(new ClanInfoWindow { Id = "clan_info_window" });
+        var hall = root.Add("city hall");
+        AddStorage(hall, new(StorageTypePrefix.City) { Id = "hall_storage" });
+        hall.Add(new Cityhall { Id = "cityhall" });
+
+        static void AddStorage(SceneObject at, ClanStorageDialog storage)
+        {
+            at.Add<StoreDialog>();
+            at.Add<ClanStoreController>();
+            at.Add<StorageDesk>();
+            at.Add(storage);
+        }
     }
 
     public override void AddToHud(SceneObject hud) => hud.Add("clans").Add(new ClanDispatcher { Id = nameof(ClanDispatcher) });
@@ -36,6 +49,9 @@ public sealed class ClanArea : Area
         builder.RegisterType<CityhallStoragesData>().As<ICityhallStorages>().SingleInstance();
         builder.RegisterType<ClanStorageEmitter>().As<IClanStorageEmitter>().As<ICatchUp>().SingleInstance().AutoActivate();
         builder.RegisterType<CityhallStorageEmitter>().As<ICityhallStorageEmitter>().As<ICatchUp>().SingleInstance().AutoActivate();
+
+        builder.RegisterType<ClanStorageController>().As<IClanStorageController>().SingleInstance();
+        builder.RegisterType<CityhallStorageController>().As<ICityhallStorageController>().SingleInstance();
 
         builder.RegisterType<ClanTasks>().As<IClanTasks>().SingleInstance();
         builder.RegisterType<ClanTasksController>().As<IClanTasksController>().SingleInstance().AutoActivate();

@@ -12,7 +12,11 @@ public abstract class Room
     /// <summary>0 or less for no limit.</summary>
     public abstract long GetCapacity(string resId);
     protected abstract long GetHeld(string resId);
+    /// <summary>The resource that fills it most, where resources count.</summary>
+    public virtual Stockpile Fullest => default;
 
+    /// <summary>0 to 1, more when there lies more than should.</summary>
+    public float ThingLoad => Slots > 0 ? UsedSlots / (float)Slots : 0;
     public int FreeSlots => Math.Max(0, Slots - UsedSlots);
     /// <summary>Below 0 there is no limit.</summary>
     public long GetRoom(string resId) => GetCapacity(resId) is > 0 and var capacity ? Math.Max(0, capacity - GetHeld(resId)) : -1;

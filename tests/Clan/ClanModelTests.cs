@@ -93,6 +93,34 @@ public class ClanModelTests
     }
 
     [Fact]
+    public async Task Storages_are_there_soon_however_much_happens_and_say_why_when_they_are_not()
+    {
+        await using var server = await Peer.Start();
+        var lost = "nothing";
+        server.Otherwise = request => request.Contains(lost) ? (500, "") : request.StartsWith("GET /clans/roles")
+            ? (200, """{"roles":[{"roleId":"vice","privileges":["eliteStorage"]}]}""") : (200, """{"storage":{"resources":[{"id":"gold","count":30}]}}""");
+        using var hero = new PlayedHero("""{"heroId":"h1","clan":{"clanId":"a","roleId":"regular"}}""", server: server.Host);
+        var (storages, emitter, loads) = (hero.Get<IClanStorages>(), hero.Get<IClanStorageEmitter>(), 0);
+        emitter.OnStoragesLoaded += () => loads++;
+        hero.Until(() => loads == 1, "the common one is there");
+        hero.Push("HeroEvents.ClanUpdated", """{"clan":{"clanId":"a","roleId":"vice"}}""");
+        hero.Push("ClanEvents.ResourcesUpdatedEx", """{"resources":[{"id":"gold","count":5}]}""");
+        hero.Until(() => loads == 2, "both are there");
+        Assert.True(storages.IsLoaded()); // while they are asked for once more, for the gold
+        hero.Until(() => loads == 3, "they are as the server has them");
+        Assert.Equal(30, storages.GetStorage(ClanStorageType.storage).GetResourceCount("gold"));
+
+        lost = "storage=storage";
+        hero.Push("HeroEvents.ClanUpdated", """{"clan":{"clanId":"b","roleId":"vice"}}""");
+        hero.Until(() => storages.Error != "", "one is missing");
+        hero.Linger();
+        Assert.True(storages.Error != "" && !storages.IsLoaded());
+        lost = "nothing";
+        emitter.Refresh();
+        hero.Until(() => storages.IsLoaded() && storages.Error == "", "the next visit finds both");
+    }
+
+    [Fact]
     public async Task The_clan_that_is_shown_is_the_one_that_the_hero_is_in()
     {
         await using var server = await Peer.Start();

@@ -1,3 +1,4 @@
+using Engine.Settings;
 using Player;
 using Utils.WebRequest;
 
@@ -6,9 +7,10 @@ namespace UI.Clans;
 /// <summary>The window of the hero's clan. Only members have a button for it.</summary>
 public sealed class ClanMainDialog : TabbedDialog
 {
-    private IClanPrivilegesList _privileges = null!;
-    private IUserClanDataEmitter _clan = null!;
-    private IClanStorageEmitter _storages = null!;
+    /// <summary>Of each page.</summary>
+    internal const int PageWidth = 1012, PageHeight = 484;
+
+    private IClanContentAwaiter _content = null!;
     private bool _isOpen;
 
     protected override string Title => Say("clan.title");
@@ -16,10 +18,7 @@ public sealed class ClanMainDialog : TabbedDialog
     protected internal override void Open()
     {
         _isOpen = true;
-        // One failure at the beginning must not close the clan for the whole visit.
-        _privileges.Refresh();
-        _clan.Refresh();
-        _storages.Refresh();
+        _content.Refresh();
         base.Open();
     }
 
@@ -38,11 +37,12 @@ public sealed class ClanMainDialog : TabbedDialog
         if (_isOpen) UIManager.Close();
     }
 
-    private void Initialize(Doors doors, IHeroStateHolder heroState, IStateController state, IClanPrivilegesList privileges, IUserClanDataEmitter clan, IClanStorageEmitter storages)
+    private void Initialize(Doors doors, IHeroStateHolder heroState, IStateController state, IClanContentAwaiter content, ItemRenderer renderer, StoredSettings settings)
     {
-        (_privileges, _clan, _storages) = (privileges, clan, storages);
-        var home = Object.Get<ClanTabContent>()!;
+        _content = content;
+        var (home, storage) = (Object.Get<ClanTabContent>()!, Object.Get<ClanStorageDialog>()!);
         AddPage(new("home", Say("clan.members"), home.Make) { News = home.News, Leave = home.Leave }, home);
+        AddPage(new("storage", Say("clan.rewards"), () => ClanStorageLayout.Make(storage, renderer, settings)) { Enter = storage.Open, Leave = storage.Close }, storage);
         var door = doors.Add("clan", () => UIManager.Push("clan_info_tab"), News);
         Offer();
         While(() => state.OnClanUpdated += Offer, () => state.OnClanUpdated -= Offer);

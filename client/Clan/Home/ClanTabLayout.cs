@@ -7,7 +7,8 @@ namespace UI.Clans;
 /// <summary>On the left the clan's colours and what it says of itself, on the right its people.</summary>
 internal sealed class ClanTabLayout
 {
-    private const int SideWidth = 300, ListWidth = 590, Height = 470, Gap = 14, RowHeight = 46, CheckHeight = 26;
+    private const int SideWidth = 300, Gap = 14, ListWidth = ClanMainDialog.PageWidth - SideWidth - Gap, Height = ClanMainDialog.PageHeight;
+    private const int RowHeight = 46, CheckHeight = 26;
 
     private readonly ClanTabContent _tab;
     private readonly ClanMainDialog _dialog;
@@ -42,7 +43,7 @@ internal sealed class ClanTabLayout
                         Badged(Button("", () => tab.Greetings.Greet(tab.MembersList.SelectedItem), icon: "shaking-hands", size: 17).Named("clan.greet").As(out _greet), out var greetings),
                         Badged(Button("", tab.Greetings.Take, ButtonStyle.Agree, "present", 17).Named("clan.take").As(out _take), out var gifts)).FillWide())
                     .Wide(ListWidth).High(Height)).As(out _page),
-            new WaitingSign().At(Spot.Middle).As(out _waiting)).Sized(SideWidth + Gap + ListWidth, Height);
+            new WaitingSign().At(Spot.Middle).As(out _waiting)).Sized(ClanMainDialog.PageWidth, Height);
         _ = new BadgeView(tab.RequestBadge, requests, routines);
         _ = new BadgeView(tab.GreetBadge, greetings, routines);
         _ = new BadgeView(tab.TakeGreetingsBadge, gifts, routines);

@@ -9,6 +9,8 @@ public interface IClanContentAwaiter
     bool IsInitialized();
     /// <summary>Runs the action now when the gate is open, else when it opens.</summary>
     void Ready(Action callback);
+    /// <summary>Asks again for what could not be had: one failure must not close the clan for the whole visit.</summary>
+    void Refresh();
 }
 
 public sealed class ClanContentAwaiter : IClanContentAwaiter
@@ -16,13 +18,15 @@ public sealed class ClanContentAwaiter : IClanContentAwaiter
     private readonly UserClanData _clanData;
     private readonly IClanStorages _clanStorages;
     private readonly IClanPrivilegesList _privileges;
+    private readonly IUserClanDataEmitter _clan;
+    private readonly IClanStorageEmitter _storages;
     private bool _isInitialized;
 
     /// <param name="content">Opens after the texts have come.</param>
     public ClanContentAwaiter(UserClanData clanData, IClanStorages clanStorages, IClanPrivilegesList privileges,
         IUserClanDataEmitter clan, IClanStorageEmitter storages, IContentAwaiter content)
     {
-        (_clanData, _clanStorages, _privileges) = (clanData, clanStorages, privileges);
+        (_clanData, _clanStorages, _privileges, _clan, _storages) = (clanData, clanStorages, privileges, clan, storages);
         // Whichever comes last.
         privileges.OnLoad += Look;
         storages.OnStoragesLoaded += Look;
@@ -38,6 +42,13 @@ public sealed class ClanContentAwaiter : IClanContentAwaiter
     {
         if (_isInitialized) callback();
         else OnContentReady += () => callback();
+    }
+
+    public void Refresh()
+    {
+        _privileges.Refresh();
+        _clan.Refresh();
+        _storages.Refresh();
     }
 
     private void Look()

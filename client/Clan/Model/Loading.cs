@@ -23,6 +23,13 @@ internal sealed class Loading
     /// <summary>Something was pushed.</summary>
     public void Hear() => _isOutdated |= IsUnderWay;
 
+    /// <summary>What is still on the way is of no use any more.</summary>
+    public void Abandon()
+    {
+        _newest++;
+        IsUnderWay = false;
+    }
+
     /// <returns>False when it is to be fetched once more.</returns>
     public bool End()
     {

@@ -15,6 +15,8 @@ public delegate void OnStorageResourcesHandler(IReadOnlyDictionary<string, long>
 public interface IClanStorageEmitter
 {
     event OnVoidHandler? OnStoragesLoaded;
+    /// <summary>They are empty now and say why.</summary>
+    event OnVoidHandler? OnLoadFailed;
     event OnItemIdStorageHandler? OnThingRemove;
     event OnItemsStorageHandler? OnThingsAdd;
     /// <summary>It came from the elite storage.</summary>
@@ -49,7 +51,7 @@ public class ClanStorageEmitter : IClanStorageEmitter, ICatchUp
         };
     }
 
-    public event OnVoidHandler? OnStoragesLoaded;
+    public event OnVoidHandler? OnStoragesLoaded, OnLoadFailed;
     public event OnItemIdStorageHandler? OnThingRemove;
     public event OnItemsStorageHandler? OnThingsAdd;
     public event OnItemStorageHandler? OnThingAdd;
@@ -58,6 +60,8 @@ public class ClanStorageEmitter : IClanStorageEmitter, ICatchUp
     protected IEventManager Network { get; }
     protected IClanStorages Storages { get; }
     protected Location Place => _heroState.Location;
+    /// <summary>Where the hero is there are such storages.</summary>
+    protected virtual bool AreNear => true;
 
     public void Refresh()
     {
@@ -67,7 +71,8 @@ public class ClanStorageEmitter : IClanStorageEmitter, ICatchUp
     /// <summary>Nobody has to wait for it: who shows the storages hears when they are there.</summary>
     public void CatchUp(Action<bool> done)
     {
-        Load();
+        if (Storages.IsLoaded()) Fetch();
+        else Load();
         done(true);
     }
 
@@ -100,9 +105,12 @@ public class ClanStorageEmitter : IClanStorageEmitter, ICatchUp
 
     protected void On(string name, PacketHandler apply) => Network.AddClanHandler(name, message =>
     {
+        if (!Concerns(message)) return;
         _loading.Hear();
         apply(message);
     });
+
+    protected virtual bool Concerns(JsonNode message) => true;
 
     protected void AddThings(JsonNode message)
     {
@@ -127,41 +135,57 @@ public class ClanStorageEmitter : IClanStorageEmitter, ICatchUp
     protected virtual void RequestStorageState(string clanId, string storageType, Action<JsonNode?> handler, Action<string> onFail) =>
         ClanAPI.RequestStorageState(clanId, storageType, handler, onFail);
 
-    protected virtual void Fail(string error)
-    {
-        Storages.Error = SayFailure(error);
-        _notifier.Notify(Storages.Error);
-    }
+    /// <summary>The player shall hear of it at once, if he looks at the storages or not.</summary>
+    protected virtual void Tell(string error) => _notifier.Notify(error);
 
     protected void Load()
     {
-        var isNewest = _loading.Begin();
         Storages.Clear();
-        Storages.Error = "";
-        if (_heroState.Clan.ClanInfo is not { IsInClan: true, ClanId: var clanId })
+        if (_heroState.Clan.ClanInfo.IsInClan)
         {
-            _loading.End();
-            Storages.Error = I18N.Instance.GetServerString("ex.659");
+            Storages.AddStorage(ClanStorageType.storage);
+            if (_access.CanAccessEliteStorage()) Storages.AddStorage(ClanStorageType.eliteStorage);
+            Fetch();
             return;
         }
-        ClanStorageType[] types = _access.CanAccessEliteStorage() ? [ClanStorageType.storage, ClanStorageType.eliteStorage] : [ClanStorageType.storage];
-        foreach (var type in types) Storages.AddStorage(type);
-        var missing = types.Length;
-        foreach (var type in types)
-            RequestStorageState(clanId, type.ToString(), answer =>
-            {
-                if (!isNewest()) return;
-                Storages.InitStorage(type, answer);
-                if (--missing == 0) Finish();
-            }, error => { if (isNewest() && Storages.Error == "") Fail(error); });
+        Fail(I18N.Instance.GetServerString("ex.659") is { Length: > 0 } reason ? reason : Say("clan.cityhall.not-in-clan"));
     }
 
+    /// <summary>What is there already stays until the answers come.</summary>
+    private void Fetch()
+    {
+        if (!AreNear) return;
+        var isNewest = _loading.Begin();
+        var (clanId, missing) = (_heroState.Clan.ClanInfo.ClanId, Storages.Storages.Count);
+        Storages.Error = "";
+        foreach (var type in Storages.Storages.Keys.ToArray())
+            RequestStorageState(clanId, type.ToString(), answer =>
+            {
+                if (!isNewest() || answer == null) return;
+                Storages.InitStorage(type, answer);
+                if (--missing == 0) Finish();
+            }, error =>
+            {
+                if (!isNewest()) return;
+                Fail(SayFailure(error));
+                Tell(Storages.Error);
+            });
+    }
+
+    private void Fail(string reason)
+    {
+        _loading.Abandon();
+        Storages.Clear();
+        Storages.Error = reason;
+        OnLoadFailed?.Invoke();
+    }
+
+    /// <summary>Who waits has waited long enough, even if there is something newer by now.</summary>
     private void Finish()
     {
         var isWhole = _loading.End();
-        if (!Storages.IsLoaded()) return;
-        if (isWhole) OnStoragesLoaded?.Invoke();
-        else Load();
+        OnStoragesLoaded?.Invoke();
+        if (!isWhole) Fetch();
     }
 
     private static ClanStorageType TypeOf(JsonNode message) =>

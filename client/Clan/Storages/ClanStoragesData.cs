@@ -29,12 +29,7 @@ public class ClanStoragesData(IStuffFactory stuffFactory) : IClanStorages
 
     public void AddStorage(ClanStorageType type) => _storages[type] = new(stuffFactory);
 
-    public void InitStorage(ClanStorageType type, JsonNode? json)
-    {
-        if (json == null) return;
-        Error = "";
-        _storages[type].Init(json);
-    }
+    public void InitStorage(ClanStorageType type, JsonNode? json) => _storages[type].Init(json);
 
     public ClanStorageData GetStorage(ClanStorageType type) => _storages.GetValueOrDefault(type) ?? new(stuffFactory);
     public bool IsLoaded() => _storages.Count > 0 && _storages.Values.All(storage => storage.IsLoaded);

@@ -8,7 +8,7 @@ namespace UI.Inventory;
 public sealed record ShownStorage(string Id, Room Room, Room Bag, SelectionUpdater Selection);
 
 /// <summary>Where the button of a deed stands, whatever others there are: nobody shall throw away what he means to store.</summary>
-public enum DeedPlace { Move, Sell, Enhance, BreakDown, Drop }
+public enum DeedPlace { Move, GiveAway, Enhance, BreakDown, Drop }
 
 /// <summary>Something that can be done with the chosen card. It becomes a button.</summary>
 public sealed record Deed(DeedPlace Place, string Name, string Caption, Action Act, ButtonStyle Style = ButtonStyle.Plain);

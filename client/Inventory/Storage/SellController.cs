@@ -21,9 +21,9 @@ public sealed class SellController : AbstractStorageController
     public override IEnumerable<Deed> GetDeeds(SellableItem card, bool isInBag) => card.Kind switch
     {
         // Gold can be kept, but it is what the others are paid with.
-        CardKind.Thing or CardKind.Resource when card.Id != "gold" => [new(DeedPlace.Sell, "sell", Say("shop.sell"), () => OpenSellDialog(card, isInBag))],
+        CardKind.Thing or CardKind.Resource when card.Id != "gold" => [new(DeedPlace.GiveAway, "sell", Say("shop.sell"), () => OpenSellDialog(card, isInBag))],
         CardKind.Block when Offered.blocks.Exists(block => block.Id == card.Id && block.IsInMarket) =>
-            [new(DeedPlace.Sell, "withdraw", Say("storage.sell.lot.cancel"), () => OpenCancelDialog(card))],
+            [new(DeedPlace.GiveAway, "withdraw", Say("storage.sell.lot.cancel"), () => OpenCancelDialog(card))],
         _ => [],
     };
 

@@ -41,18 +41,22 @@ public sealed class StorageDesk : UIComponent
         Storage.Init([], new Dictionary<string, long>(), [], [], _ => -1, () => 0, _ => false, 0, true);
     }
 
+    /// <summary>When the same storage is shown anew, the chosen card stays the chosen one.</summary>
     public void Show(string id, Room room, Action<ItemStorageWithBlock> fill)
     {
+        var chosen = Shown?.Id == id ? Selection.Selected?.Id : null;
+        var list = Selection.IsInBag ? PlayerBag : Storage;
+        if (Shown?.Id != id) CloseDeeds(); // they are about the storage before
         Show(new(id, room, Bag, Selection));
         fill(Storage);
-        Selection.SelectFirst();
+        if (chosen == null || !list.SelectItem(chosen)) Selection.SelectFirst();
     }
 
     public void Close()
     {
         Selection.ClearSelection();
         Show(null);
-        foreach (var controller in _controllers) controller.Close();
+        CloseDeeds();
     }
 
     private void Initialize(IHeroResources heroResources, IHeroBag heroBag, IHeroSkills heroSkills, HeroMarket heroMarket, IResourceManager resourceManager,
@@ -69,6 +73,11 @@ public sealed class StorageDesk : UIComponent
         bag.OnThingDropped += PlayerBag.ThingDropped;
         bag.OnBagThingUpgraded += (thing, _) => PlayerBag.ThingUpgraded(thing);
         resources.OnResourcesUpdated += () => PlayerBag.ResourcesUpdated(heroResources.Resources);
+    }
+
+    private void CloseDeeds()
+    {
+        foreach (var controller in _controllers) controller.Close();
     }
 
     private void Show(ShownStorage? shown)

@@ -97,7 +97,7 @@ public sealed class StorageDialog : TabbedDialog
         (_heroState, _heroResources, _storages, _heroMarket, _controller) = (heroState, heroResources, storages, heroMarket, storageController);
         (_warningMessage, _crafting, Desk) = (warningMessage, Object.Get<CraftingDialog>()!, Object.Get<StorageDesk>()!);
         Busy.Changed += _crafting.Refresh;
-        AddPage(new("storage", Say("storage.header"), () => StorageLayout.Make(Desk, Say("storage.header"), renderer, new(settings),
+        AddPage(new("storage", Say("storage.header"), () => StorageLayout.Make(Desk, StorageLayout.Caption("open-chest", Say("storage.header")), renderer, new(settings),
             RoundButton("upgrade", 28, OpenBuyStorageDialog, Say("storage.buy.tip")).Named("storage.buy"))), Desk);
         AddPage(new("craft", Say("crafting.screen.header"), () => CraftingLayout.Make(_crafting, renderer))
         {

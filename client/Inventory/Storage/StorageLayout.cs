@@ -6,21 +6,22 @@ namespace UI.Inventory;
 
 internal static class StorageLayout
 {
-    private const int Columns = 5, Rows = 5, PageWidth = 262, LoadWidth = 150, DeedWidth = 144, DeedHeight = 34;
+    private const int Rows = 5, PageWidth = 262, LoadWidth = 124, DeedWidth = 144, DeedHeight = 34;
 
+    /// <param name="title">Says which storage it is.</param>
     /// <param name="more">What else the storage offers, beside its bar.</param>
-    public static Widget Make(StorageDesk desk, string name, ItemRenderer renderer, BagEmptyFilter empty, Widget? more = null)
+    public static Widget Make(StorageDesk desk, Widget title, ItemRenderer renderer, BagEmptyFilter empty, Widget? more = null, int columns = 5)
     {
         var (storage, bag, selection) = (desk.Storage, desk.PlayerBag, desk.Selection);
         var info = new ItemInfo(renderer, PageWidth).FillHigh();
         var filter = new RegionToggler();
-        var storageLoad = new Bar(Tone.Experience);
+        var storageLoad = new LoadState();
         var deeds = Enum.GetValues<DeedPlace>().Select(_ => Layers().Sized(DeedWidth, DeedHeight)).ToArray();
 
         var page = Ui.Columns(14,
             Column(10,
                 Row(14, Text(Say("filters"), TextStyle.Caption), filter, Space(), empty).FillWide(),
-                Ui.Columns(14, List("open-chest", name, storage, storageLoad, more), List("knapsack", Say("storage.bag"), bag, desk.BagLoad, null))),
+                Ui.Columns(14, List(title, storage, storageLoad, more), List(Caption("knapsack", Say("storage.bag")), bag, desk.BagLoad, null))),
             Column(8, info, Table(2, 8, 6, deeds)).FillHigh());
 
         filter.onSelect += slot =>
@@ -41,9 +42,9 @@ internal static class StorageLayout
         Refresh();
         return page;
 
-        Stack List(string icon, string caption, ItemStorage items, Bar load, Widget? beside) => Column(8,
-            Row(8, Icon(icon, 22, Tone.TextGold), Text(caption, TextStyle.Caption), Space(), load.Wide(LoadWidth), beside).High(28).FillWide(),
-            new ItemGrid(items, renderer, Columns, Rows));
+        Stack List(Widget caption, ItemStorage items, Bar load, Widget? beside) => Column(8,
+            Row(8, caption, Space(), load.Wide(LoadWidth), beside).High(28).FillWide(),
+            new ItemGrid(items, renderer, columns, Rows));
 
         void HideEmpty() => storage.HidesEmptySlots = bag.HidesEmptySlots = !empty.IsEnabled;
 
@@ -51,9 +52,7 @@ internal static class StorageLayout
         {
             storageLoad.Visible = desk.Shown != null;
             more?.Visible = desk.Shown != null;
-            if (desk.Shown is not { Room: var room }) return;
-            (storageLoad.Share, storageLoad.Text) = (room.UsedSlots / (float)Math.Max(1, room.Slots), $"{room.UsedSlots} / {room.Slots}");
-            storageLoad.Colour = room.FreeSlots > 0 ? Tone.Experience : Tone.Bad;
+            if (desk.Shown is { Room: var room }) storageLoad.Show(room.ThingLoad, room.UsedSlots, room.Slots, room.Fullest);
         }
 
         void Describe()
@@ -63,6 +62,9 @@ internal static class StorageLayout
             foreach (var deed in desk.Deeds) deeds[(int)deed.Place].Widgets.Add(MakeButton(deed));
         }
     }
+
+    /// <summary>The name of a storage over its cards.</summary>
+    public static Stack Caption(string icon, string name) => Row(8, Icon(icon, 22, Tone.TextGold), Text(name, TextStyle.Caption));
 
     /// <summary>The next card is chosen as soon as an order is given: the second half of a double click is not meant for it.</summary>
     private static GameButton MakeButton(Deed deed) =>

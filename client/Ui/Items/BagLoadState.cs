@@ -1,4 +1,3 @@
-using Engine.Painting;
 using Engine.Widgets;
 using Player;
 using QMSkills;
@@ -6,12 +5,9 @@ using R3;
 
 namespace UI;
 
-/// <summary>How full the bag is: of things, or of the resource that comes nearest to what can be carried of it.</summary>
-public sealed class BagLoadState(IHeroResources heroResources, IHeroBag heroBag, IHeroSkills heroSkills) : Bar(Tone.Experience)
+/// <summary>How full the bag is.</summary>
+public sealed class BagLoadState(IHeroResources heroResources, IHeroBag heroBag, IHeroSkills heroSkills) : LoadState
 {
-    /// <summary>They weigh nothing.</summary>
-    private static readonly string[] Weightless = ["luck", "ancient_key", "key"];
-
     /// <summary>Follows the bag until the given life ends.</summary>
     public BagLoadState Follow(IResourcesController resources, IBagController bag, ICollection<IDisposable> life)
     {
@@ -29,16 +25,7 @@ public sealed class BagLoadState(IHeroResources heroResources, IHeroBag heroBag,
         return this.Tip(() => Ui.Tooltip(Describe()));
     }
 
-    public void UpdateBagLoadState()
-    {
-        var (ofThings, ofResources) = (GetBagLoad(), GetResLoad());
-        Share = Math.Max(ofThings, ofResources);
-        Colour = Share < 1 ? Tone.Experience : Tone.Bad;
-        // The numbers are those of what is seen: a red bar with places left would be a riddle.
-        Text = ofResources > ofThings && Fullest is var (id, amount, capacity)
-            ? $"<sprite name={id}> {ResourceHolderFormat.PriceFormat(amount)} / {ResourceHolderFormat.PriceFormat(capacity)}"
-            : $"{heroBag.BagSlots} / {heroSkills.GetSkill(SKILLS.BAGCAPACITY)}";
-    }
+    public void UpdateBagLoadState() => Show(GetBagLoad(), heroBag.BagSlots, heroSkills.GetSkill(SKILLS.BAGCAPACITY), Fullest);
 
     /// <summary>Resources take no places in the bag, and outside cities nothing else shows them.</summary>
     private string Describe()
@@ -53,10 +40,7 @@ public sealed class BagLoadState(IHeroResources heroResources, IHeroBag heroBag,
     public float GetBagLoad() =>
         heroSkills.GetSkill(SKILLS.BAGCAPACITY) is > 0 and var capacity ? heroBag.BagSlots / (float)capacity : heroBag.BagSlots > 0 ? 1 : 0;
 
-    public float GetResLoad() => Fullest is var (_, amount, capacity) ? (float)(amount / (double)capacity) : 0;
+    public float GetResLoad() => Fullest.Share;
 
-    /// <summary>The resource that comes nearest to what can be carried of it.</summary>
-    private (string Id, long Amount, long Capacity)? Fullest => heroResources.Resources.Where(r => !Weightless.Contains(r.Key))
-        .Select(r => ((string Id, long Amount, long Capacity)?)(r.Key, r.Value, heroSkills.GetSkill(r.Key)))
-        .Where(r => r!.Value.Capacity > 0).MaxBy(r => r!.Value.Amount / (double)r.Value.Capacity);
+    private Stockpile Fullest => Stockpile.FindFullest(heroResources.Resources, heroSkills.GetSkill);
 }

@@ -58,8 +58,10 @@ public class ItemStorage(IResourceManager resourceManager, bool newestLast = fal
         Refresh();
     }
 
+    /// <summary>The server may tell twice of one thing.</summary>
     public void ThingAdded(Equipment thing)
     {
+        if (_items.Exists(card => card.Id == thing.Id)) return;
         _items.Insert(newestLast ? _items.Count : 0, MakeCard(thing));
         Refresh();
     }
@@ -67,6 +69,12 @@ public class ItemStorage(IResourceManager resourceManager, bool newestLast = fal
     public void ThingDropped(Equipment thing)
     {
         if (_items.Find(c => c.Thing == thing || c.Id == thing.Id) is { } card) _items.Remove(card);
+        Refresh();
+    }
+
+    public void ThingDropped(string id)
+    {
+        _items.RemoveAll(card => card.Id == id);
         Refresh();
     }
 
