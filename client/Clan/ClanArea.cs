@@ -20,6 +20,9 @@ public sealed class ClanArea : Area
         var hall = root.Add("city hall");
         AddStorage(hall, new(StorageTypePrefix.City) { Id = "hall_storage" });
         hall.Add(new Cityhall { Id = "cityhall" });
+        var siege = root.Add("siege");
+        siege.Add(new SiegeDialog { Id = "siege" });
+        siege.Add<SiegeDialogConnector>();
 
         static void AddStorage(SceneObject at, ClanStorageDialog storage)
         {

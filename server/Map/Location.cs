@@ -5,11 +5,14 @@ namespace Practice.Map;
 
 /// <summary>A location drawn in letters, one a cell, so that its file can be read and changed like a map.</summary>
 internal sealed record Location(string Id, string SceneId, string Land, string Theme, int MinLevel, int[] Start, string[] Ground,
-    MapThing[] Things, Bot[] Bots, Deposit[]? Deposits = null, Find[]? Finds = null)
+    MapThing[] Things, Bot[] Bots, Deposit[]? Deposits = null, Find[]? Finds = null, bool IsBattlefield = false)
 {
     private const string Walkable = ".,=#f";
 
     public bool IsDungeon => Land == "cave";
+
+    /// <summary>No portal leads there, only out.</summary>
+    public bool IsApart => IsDungeon || IsBattlefield;
 
     public int Columns => Ground[0].Length;
 

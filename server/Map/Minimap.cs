@@ -20,7 +20,7 @@ internal sealed class Minimap(Locations locations) : IFeature
                 t.Thing.Y,
                 t.Thing.Id,
                 t.Thing.ModelId,
-                destinations = t.Thing.Type == "World.Teleport" ? locations.All.Where(l => l != location && !l.IsDungeon).Select(l => l.Id) : null,
+                destinations = t.Thing.Type == "World.Teleport" ? locations.All.Where(l => l != location && !l.IsApart).Select(l => l.Id) : null,
             })),
             resources = location.Deposits ?? [],
         };

@@ -37,8 +37,10 @@ internal sealed class Places(MapNode map, EventBus bus, Locations locations, Cro
     private void Enter(Line line, string id)
     {
         var hero = line.Hero;
-        var place = locations.Of(hero).Thing(id);
+        var location = locations.Of(hero);
+        var place = location.Thing(id);
         var refusal = place == null || !_doors.Contains(place.Type) ? "unknown-place"
+            : location.IsBattlefield && place.Type == "World.City" ? "besieged"
             : ((IFigure)hero).StepsTo(place.X, place.Y) > Reach ? "far"
             : hero.Status == IFigure.Fighting ? "busy"
             : null;

@@ -32,7 +32,7 @@ internal sealed class Travel(Locations locations, Crowd crowd, EventBus bus, Led
     /// <summary>A portal names the lands that are closed still, and why. A city sells only ways that its guest may go.</summary>
     private IEnumerable<(Location Location, MapThing Stop)> Routes(Hero hero) =>
         from location in locations.All
-        where !location.IsDungeon && (hero.Level >= location.MinLevel || locations.Of(hero).Thing(hero.CityId)?.Type != "World.City")
+        where !location.IsApart && (hero.Level >= location.MinLevel || locations.Of(hero).Thing(hero.CityId)?.Type != "World.City")
         from stop in location.Things
         where _stops.Contains(stop.Type) && stop.Id != hero.CityId
         select (location, stop);

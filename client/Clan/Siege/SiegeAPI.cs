@@ -56,7 +56,7 @@ public static class SiegeAPI
         var price = answer.Child("price");
         return new(
             answer.Long("openDelay"), answer.Long("startDelay"), answer.Long("siegeTime"), answer.Long("coolDown"),
-            new(price.Text("resourceId"), price.Int("count")));
+            new(price.Text("resourceId"), price.Long("count")));
     }
 
     private static CityState ParseCityState(JsonNode answer)

@@ -1,0 +1,206 @@
+using System.Collections;
+using Engine.Loop;
+using Engine.Widgets;
+using Player;
+using QMNet;
+using StrategicalMap;
+
+namespace UI.Clans;
+
+/// <summary>Who holds the city in which the hero is, who wants it, and what the hero can do about it.</summary>
+public sealed class SiegeDialog : UIDialog
+{
+    public enum DialogState { Register, Enter, Wait }
+    public enum ButtonTypes { Register, Attack, Defend }
+
+    /// <summary>Until it is known.</summary>
+    private const string Loading = "—";
+    private const int Hour = 3_600_000, Minute = 60_000;
+
+    private IHeroStateHolder _heroState = null!;
+    private IHeroResources _heroResources = null!;
+    private IWarningMessage _warningMessage = null!;
+    private Journey _journey = null!;
+    private WindowFrame? _frame;
+    private Routine? _clock;
+    private SiegeAPI.CityState _city;
+
+    /// <summary>Anything but the time left is different.</summary>
+    internal event Action? Changed;
+    internal event Action? SecondPassed;
+
+    public string CityName => Say("siege.header").Fill(I18N.Instance.GetServerOrClientString($"teleport.name.{Place.LocationId}/{Place.CityId}"));
+    public string OwnerText { get; private set; } = Loading;
+    public string OffenseText { get; private set; } = Loading;
+    /// <summary>False until the server has told of the city.</summary>
+    public bool IsKnown { get; private set; }
+    public SiegeTimes Times { get; private set; }
+
+    public bool IsInClan => Clan.IsInClan;
+    public bool IsDefender => IsInClan && Clan.ClanId == _city.ownerId;
+    public bool IsAttacker => IsInClan && Clan.ClanId == _city.offenseId;
+    public bool HasOwner => _city.ownerId != "";
+    /// <summary>Who has taken the city is its owner, and attacks it no longer.</summary>
+    public bool HasOffense => _city.offenseId != "" && _city.offenseId != _city.ownerId;
+
+    public DialogState State => !Times.IsAhead(Now) ? DialogState.Register
+        : Times.IsOpen(Now) && (IsDefender || IsAttacker) ? DialogState.Enter
+        : DialogState.Wait;
+
+    public ButtonTypes ActiveButton => IsDefender ? ButtonTypes.Defend : Times.IsAhead(Now) ? ButtonTypes.Attack : ButtonTypes.Register;
+
+    /// <summary>What anybody has to know who wants the city, or holds it.</summary>
+    public string SiegeText
+    {
+        get
+        {
+            if (!IsKnown) return Loading;
+            var options = SiegeAPI.Options;
+            return IsDefender ? Say("siege.canbesieged.defense")
+                : Say(IsInClan ? "siege.canbesieged.offense" : "siege.canbesieged.3rdside")
+                    .Fill(options.coolDown / Hour, options.startDelay / Minute, options.siegeTime / Minute);
+        }
+    }
+
+    public bool HasPrice => _heroResources.HasEnoughResource(SiegeAPI.Options.price);
+
+    /// <summary>Why the hero cannot register a siege; empty when it can.</summary>
+    public string RegisterError => !IsInClan ? Say("siege.no-clan") : !HasPrice ? Say("siege.no-money") : "";
+
+    internal double Now => Object.Scene.Host.Loop.RealNow;
+
+    protected internal override WindowFrame Frame => _frame ??= SiegeLayout.Make(this);
+
+    private PlayerClanInfo Clan => _heroState.Clan.ClanInfo;
+    private Location Place => _heroState.Location;
+
+    public void OnRegisterRequest()
+    {
+        if (!IsInClan) return;
+        if (!HasPrice) _warningMessage.Show(Say("siege.no-money"));
+        else Order((taken, refused) => SiegeAPI.RegisterSiege(Clan.ClanId, Place.LocationId, Place.CityId, _ => taken(), Anew(refused)), UIManager.Close);
+    }
+
+    public void AttackButtonClick()
+    {
+        if (IsDefender || IsAttacker) Enter();
+        else _warningMessage.Show(Say("siege.error.not-from-offense-clan"));
+    }
+
+    public void DefendButtonClick()
+    {
+        if (Times.IsAhead(Now)) Enter();
+        else _warningMessage.Show(Say("siege.error.no-siege"));
+    }
+
+    public void UpdatePriceHolder() => Changed?.Invoke();
+
+    /// <summary>Something has happened to a city, and perhaps to this one.</summary>
+    internal void AskAnew()
+    {
+        if (IsShowing()) Request();
+    }
+
+    protected internal override void Open()
+    {
+        (_city, IsKnown, Times, OwnerText, OffenseText) = (default, false, default, Loading, Loading);
+        Changed?.Invoke();
+        Request();
+    }
+
+    protected internal override void Close() => _clock?.Stop();
+
+    protected internal override void Accept()
+    {
+        if (!IsKnown || Busy.IsBusy) return;
+        if (ActiveButton == ButtonTypes.Register) OnRegisterRequest();
+        else if (ActiveButton == ButtonTypes.Attack) AttackButtonClick();
+        else DefendButtonClick();
+    }
+
+    protected override void Refuse(string error)
+    {
+        if (IsKnown) _warningMessage.Show(SayFailure(error));
+        else base.Refuse(error);
+    }
+
+    private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, IWarningMessage warningMessage, Journey journey) =>
+        (_heroState, _heroResources, _warningMessage, _journey) = (heroState, heroResources, warningMessage, journey);
+
+    /// <summary>Somebody else may have been quicker, or only the answer was lost: the city is asked again.</summary>
+    private Action<string> Anew(Action<string> refused) => error =>
+    {
+        refused(error);
+        AskAnew();
+    };
+
+    private void Request() => Ask<SiegeAPI.CityState>(
+        (found, failed) => SiegeAPI.RequestCityState(Place.LocationId, Place.CityId, (city, _) => found(city), failed), UpdateData);
+
+    private void UpdateData(SiegeAPI.CityState city)
+    {
+        (_city, IsKnown, Times) = (city, true, new(city, Now));
+        TellClan(city.ownerId, "owner", text => OwnerText = text);
+        TellClan(city.offenseId, "offense", text => OffenseText = text);
+        _clock?.Stop();
+        _clock = Run(Count());
+        Changed?.Invoke();
+    }
+
+    /// <summary>A clan whose name does not come is no reason to believe that there is none.</summary>
+    private void TellClan(string id, string side, Action<string> show)
+    {
+        var city = _city;
+        show(id == "" ? Say("siege.no-owner") : Loading);
+        if (id != "") ClanAPI.GetProfile(id, clan =>
+        {
+            if (!IsAlive || _city != city) return;
+            show(Say($"siege.{side}.prefix").Fill(Markup.Escape(clan.title)));
+            Changed?.Invoke();
+        }, _ => { });
+    }
+
+    private IEnumerator Count()
+    {
+        while (Times.IsRunning(Now))
+        {
+            var (state, isOpen) = (State, Times.IsOpen(Now));
+            yield return new Wait(1);
+            if ((state, isOpen) == (State, Times.IsOpen(Now))) SecondPassed?.Invoke();
+            else Changed?.Invoke();
+        }
+    }
+
+    private void Enter()
+    {
+        var start = Place;
+        Order((taken, refused) =>
+        {
+            SiegeAPI.EnterSiege(Clan.ClanId, start.LocationId, start.CityId, _ => Arrive(), error =>
+            {
+                // The server tells of the new place before it answers: only the answer was lost.
+                if (Place.LocationId != start.LocationId) Arrive();
+                else Anew(refused)(error);
+            });
+
+            void Arrive()
+            {
+                taken();
+                if (!IsAlive) return;
+                UIManager.Close();
+                _journey.Arrive(start, start.LocationId);
+            }
+        });
+    }
+}
+
+/// <summary>Until when what lasts, in seconds of the loop's real time.</summary>
+public readonly record struct SiegeTimes(double Open, double Start, double Peace)
+{
+    /// <summary>The server counts from its answer on, and only whole seconds are shown.</summary>
+    public SiegeTimes(SiegeAPI.CityState city, double now) : this(now + city.openTime / 1000, now + city.startTime / 1000, now + city.coolDownTime / 1000) { }
+
+    public bool IsOpen(double now) => now >= Open;
+    public bool IsAhead(double now) => now < Start;
+    public bool IsRunning(double now) => now < Start || now < Peace;
+}

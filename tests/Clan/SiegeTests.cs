@@ -1,0 +1,69 @@
+using Autofac;
+using Engine.Widgets;
+using Player;
+using QM.SceneManagement;
+using StrategicalMap;
+using Tests.Hud;
+using UI;
+using UI.Clans;
+
+namespace Tests.Clan;
+
+/// <summary>The fight for a city, from the camp in it to the end, on the practice server.</summary>
+public class SiegeTests
+{
+    private static readonly Location Home = new("elderwood", "SilverfordCity"), Field = new("silverford-walls");
+
+    private static Location Place => Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<IHeroStateHolder>().Location;
+    private static HeroBehaviour? Hero => Project.Current.Scenes.Find(SceneNames.StrategicMap)?.Root.FindDown<Controller>().SingleOrDefault()?.hero;
+
+    [Fact]
+    public async Task A_clan_calls_for_a_siege_and_fights_on_a_field_of_its_own()
+    {
+        await using var game = await PlayedGame.Start("Rowan", pace: 5, isInCity: true);
+        game.Play(screen =>
+        {
+            Open(screen);
+            screen.Until(() => screen.Shows("Held by Lucerna"), "everybody sees who holds the city");
+            Assert.True(screen.Shows("Only clans lay siege."));
+            screen.Picture("siege stranger");
+            game.Command("clan join admin");
+            screen.Until(() => Has(screen, "siege.defend"), "its own clan defends it");
+            screen.Picture("siege defender");
+            game.Command("siege free");
+            screen.Until(() => screen.Shows("Nobody holds this city"), "now anybody can take it");
+            game.Command("gold 5000");
+            screen.Until(() => !screen.Shows("You cannot pay"), "the siege can be paid");
+            screen.Picture("siege attacker");
+            screen.Click("siege.register");
+            screen.Until(() => screen.Shows("begins in"), "the clan is told");
+            screen.Picture("siege told");
+            screen.Click("warning.accept");
+            Open(screen);
+            screen.Until(() => screen.Shows("Besieged by Lucerna"), "it is on");
+            screen.Picture("siege ahead");
+            screen.Until(() => screen.Shows("The field is open"), "the field opens");
+            screen.Picture("siege open");
+            screen.Click("siege.attack");
+            screen.Until(() => Place == Field && Hero != null, "the hero is on the field");
+            screen.Frames(30);
+            screen.Picture("siege field");
+            game.Command("siege over");
+            screen.Until(() => screen.Shows("The siege is over"), "time is up");
+            screen.Picture("siege over");
+            screen.Click("outcome.leave");
+            screen.Until(() => Place == Home with { CityId = "" } && Hero != null, "everybody is home");
+            screen.Frames(30);
+            screen.Picture("siege home");
+        }, isWhole: true);
+    }
+
+    private static bool Has(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
+
+    private static void Open(TestScreen screen)
+    {
+        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City) && screen.Shows("Silverford"), "the hero is in the city");
+        screen.Click("city.siege");
+        screen.Until(() => UIManager.GetCurrentDialog() is SiegeDialog { IsKnown: true }, "the camp tells of the city");
+    }
+}

@@ -1,0 +1,96 @@
+using System.Text.Json.Nodes;
+using Practice;
+
+namespace Tests.Server;
+
+public class SiegeTests
+{
+    private const string Clan = "/clans/clan-lucerna/siege", City = """{"locationId":"elderwood","cityId":"SilverfordCity"}""";
+
+    [Fact]
+    public async Task A_clan_takes_a_city_by_what_its_heroes_win_before_the_walls()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: 10, IsAuto: true));
+        await using var rowan = await Player.Guest(server.Address, "Rowan");
+        await using var hazel = await Player.Guest(server.Address, "Hazel");
+        using var other = await hazel.Bus();
+        using var bus = await rowan.Bus();
+        foreach (var command in (string[])["clan join admin @Rowan", "clan join @Hazel", "level 14 @Rowan", "gold 9000 @Rowan"]) server.Command(command);
+        Assert.Equal(400, (await rowan.Ask("POST", Clan + Me(rowan), City)).Status); // it is theirs already
+        using (await EnterCity(server, rowan, bus)) server.Command("siege free @Rowan");
+
+        Assert.Equal(403, (await hazel.Ask("POST", Clan + Me(hazel), City)).Status);
+        await rowan.Send("POST", Clan + Me(rowan), City);
+        Assert.Equal("SilverfordCity", $"{(await other.Next("ClanEvents.SiegeUpdated"))["cityId"]!["cityId"]}");
+        Assert.Equal(-500, (await bus.Next("HeroEvents.ResourcesUpdated", m => $"{m["reason"]}" == "siege"))["resources"]![0]!["count"]!.GetValue<int>());
+        Assert.Equal(400, (await rowan.Ask("POST", Clan + Me(rowan), City)).Status);
+        Assert.Equal(400, (await rowan.Ask("PUT", Clan + Me(rowan), City)).Status); // too early
+        server.Command("clan leave @Hazel");
+        while (await Left("openTime") > 0) await Task.Delay(100, TestContext.Current.CancellationToken);
+        Assert.Equal("silverford-walls", $"{(await rowan.Send("PUT", Clan + Me(rowan), City))["locationId"]}");
+        Assert.Equal(400, (await hazel.Ask("PUT", Clan + Me(hazel), City)).Status);
+
+        using (var map = (await rowan.EnterMap()).Map)
+        {
+            await map.Next("Reflection.Message", m => $"{m["message"]}" == "siege-begins");
+            foreach (var bot in (string[])["levy-2", "levy-1", "levy-4"])
+            {
+                using var battle = await rowan.Fight(await rowan.Meet(map, bot));
+                Assert.Equal("win", $"{(await battle.Next("Battle.Finished"))["status"]}");
+                await bus.Next("HeroEvents.BattleFinished");
+            }
+            await map.Next("Reflection.Message", m => $"{m["message"]}" == "siege-win");
+        }
+        Assert.Equal("elderwood", await Place(rowan));
+        Assert.Equal("clan-lucerna", $"{(await CityState())["ownerId"]}");
+        Assert.Equal(400, (await rowan.Ask("POST", Clan + Me(rowan), City)).Status);
+
+        Task<JsonNode> CityState() => rowan.Send("GET", "/locations/elderwood/cities/SilverfordCity");
+        async Task<long> Left(string time) => (await CityState())["siege"]![time]!.GetValue<long>();
+    }
+
+    [Fact]
+    public async Task Nobody_stays_on_the_field_when_the_server_or_the_hero_was_away()
+    {
+        var file = Path.GetTempFileName();
+        File.Delete(file);
+        string user, token, hero;
+        await using (var server = await PracticeServer.Start(new(DataFile: file, Pace: 50)))
+        {
+            await using var rowan = await Player.Guest(server.Address, "Rowan");
+            (user, token, hero) = (rowan.UserId, rowan.Token, rowan.HeroId);
+            using var bus = await rowan.Bus();
+            server.Command("clan join admin");
+            using (await EnterCity(server, rowan, bus)) server.Command("siege free");
+            await rowan.Send("POST", Clan + Me(rowan), City);
+            await rowan.Send("PUT", Clan + Me(rowan), City);
+            Assert.Equal("silverford-walls", await Place(rowan));
+        }
+        await using (var server = await PracticeServer.Start(new(DataFile: file, Pace: 50)))
+        {
+            await using var rowan = new Player(server.Address) { HeroId = hero };
+            rowan.Use(user, token);
+            Assert.Equal("silverford-walls", await Place(rowan));
+            while (await Place(rowan) != "elderwood") await Task.Delay(200, TestContext.Current.CancellationToken);
+        }
+        File.Delete(file);
+    }
+
+    private static async Task<Player.Socket> EnterCity(PracticeServer server, Player player, Player.Socket bus)
+    {
+        var map = (await player.EnterMap()).Map;
+        server.Command($"go SilverfordCity @{player.HeroId}");
+        await map.Send("""{"$type":"Reflection.EnterCity","cityId":"SilverfordCity"}""");
+        await bus.Next("HeroEvents.CityEntered");
+        return map;
+    }
+
+    private static async Task<string> Place(Player player)
+    {
+        using var map = await player.Map();
+        await map.Send("""{"$type":"Reflection.RequireOwnProfile"}""");
+        return $"{(await map.Next("Reflection.FullHero"))["locationId"]}";
+    }
+
+    private static string Me(Player player) => $"?userId={player.UserId}&heroId={player.HeroId}";
+}
