@@ -16,6 +16,7 @@ public sealed class ClanArea : Area
         AddStorage(clan, new(StorageTypePrefix.Reward) { Id = "clan_storage_tab" });
         clan.Add(new ClanMainDialog { Id = "clan" });
         clan.Add<ClanTabConnector>();
+        clan.Add<HeroLogController>();
         root.Add("other clans").Add(new ClanInfoWindow { Id = "clan_info_window" });
         var hall = root.Add("city hall");
         AddStorage(hall, new(StorageTypePrefix.City) { Id = "hall_storage" });
@@ -55,6 +56,8 @@ public sealed class ClanArea : Area
 
         builder.RegisterType<ClanStorageController>().As<IClanStorageController>().SingleInstance();
         builder.RegisterType<CityhallStorageController>().As<ICityhallStorageController>().SingleInstance();
+
+        builder.RegisterType<ClanLogController>().AsSelf().As<ICatchUp>().SingleInstance().AutoActivate();
 
         builder.RegisterType<ClanTasks>().As<IClanTasks>().SingleInstance();
         builder.RegisterType<ClanTasksController>().As<IClanTasksController>().SingleInstance().AutoActivate();

@@ -49,6 +49,16 @@ public sealed class Tiles<T> : Container, IWindowed where T : notnull
         _spare.Clear();
     }
 
+    /// <summary>The same for a list that grows at its top: whoever reads of earlier things goes on reading them.</summary>
+    public void UpdateTop(IReadOnlyList<T> items)
+    {
+        var (view, added) = (ScrollView.Around(this), items.Count - _items.Count);
+        Update(items);
+        if (view is not { Offset: > 0 and var place }) return;
+        view.Desktop?.UpdateLayout();
+        view.Offset = place + added * (_height + _gap);
+    }
+
     /// <summary>Makes the widgets anew, after the things have changed.</summary>
     public void Refresh()
     {

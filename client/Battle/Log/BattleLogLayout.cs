@@ -33,15 +33,7 @@ internal sealed class BattleLogLayout
 
     public WindowFrame Frame { get; }
 
-    /// <summary>Whoever reads of earlier things goes on reading them.</summary>
-    public void Update()
-    {
-        var (place, before) = (_view.Offset, _lines.Items.Count);
-        _lines.Update([.. _table.Lines]);
-        if (place == 0) return;
-        _view.Desktop?.UpdateLayout();
-        _view.Offset = place + (_table.Lines.Count - before) * (LogLineLayout.Height + Gap);
-    }
+    public void Update() => _lines.UpdateTop([.. _table.Lines]);
 
     private static Widget Leader(BattleLogHeroStats hero) => Row(14,
         new Drawn(Skin.Portrait(hero.Picture, hero.IsPlayer ? Tone.Own : Tone.Enemy, Face), Face, Face),

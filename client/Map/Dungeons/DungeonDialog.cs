@@ -82,7 +82,7 @@ public sealed class DungeonDialog : UIDialog
                 }, refused), Request);
                 break;
             case DungeonRoute route when !CanJoin(route):
-                _warning.Show(Say("warning.notenoughresources.name").Fill(NameOf(route.RouteInfo.priceInfo.resId)));
+                _warning.Show(Say("warning.notenoughresources.name").Fill(Equipment.GetCountedName(route.RouteInfo.priceInfo.resId, 0)));
                 break;
             case DungeonRoute route: Enter(route, (entered, refused) => DungeonAPI.EnterPersonalDungeon(route.Id, entered, refused)); break;
             case { } open: Enter(open, (entered, refused) => DungeonAPI.JoinDungeon(open.Id, entered, refused)); break;
@@ -110,9 +110,6 @@ public sealed class DungeonDialog : UIDialog
         // Nothing to choose from will come any more.
         if (_elements.Count == 0) Leave();
     }
-
-    private static string NameOf(string resource) =>
-        I18N.Instance.GetCase(0, $"value.{resource}") is { Length: > 0 } name ? name : Equipment.GetTagName(resource);
 
     /// <summary>Once the server has let the hero in it is there, whether or not the player still looks at this.</summary>
     private void Enter(DungeonAbstractElement dungeon, Action<DungeonAPI.DungeonHandler, Action<string>> call)

@@ -32,8 +32,6 @@ internal static class Withdrawal
     public static void Notify(INotifier notifier, string reason, string resId, long delta)
     {
         if (reason != "quest" || delta >= 0) return;
-        // Only the last two digits of a count decide its word.
-        var name = I18N.Instance.GetCase((int)(-delta % 100), $"value.{resId}") is { Length: > 0 } counted ? counted : Equipment.GetTagName(resId);
-        notifier.Notify(Say("quests.withdrawal").Fill(resId, -delta, name));
+        notifier.Notify(Say("quests.withdrawal").Fill(resId, -delta, Equipment.GetCountedName(resId, delta)));
     }
 }

@@ -100,6 +100,9 @@ public sealed class Equipment(string id, Equipment.Slot slot, string nameId, Pic
     /// <summary>Something that the texts have no name for yet is called so.</summary>
     public static string GetTagName(string tagId) =>
         tagId == "" ? "" : I18N.Instance.GetServerOrClientString($"stuff.{tagId}.name") is { Length: > 0 } name ? name : Say("stuff.none.name");
+    /// <summary>The word that goes with so many of a resource. Only the last two digits decide it.</summary>
+    public static string GetCountedName(string tagId, long count) =>
+        I18N.Instance.GetCase((int)Math.Abs(count % 100), $"value.{tagId}") is { Length: > 0 } name ? name : GetTagName(tagId);
     public static string GetName(string tagId, string modifier) => new Template(PictureKey.None, tagId, modifier).Name;
     public static string GetSlotName(Slot slot) => Say($"stuffslot.{slot}");
 

@@ -1,0 +1,57 @@
+using Engine.Painting;
+using Engine.Widgets;
+using static Engine.Widgets.Ui;
+
+namespace UI.Clans;
+
+/// <summary>A log on parchment, each line with its date and in the ink of its kind.</summary>
+internal sealed class ClanLogLayout
+{
+    private const int Width = 904, Height = 470, Edge = 12, DateWidth = 170, LineHeight = 42;
+    private static readonly TextStyle Words = TextStyle.Ink with { Size = 16 };
+    private static readonly Painted Light = Skin.Plain(Tone.Parchment, 60), Dark = Skin.Plain(0x8A5A2A, 38);
+
+    private static readonly Dictionary<LogType, uint> Inks = new()
+    {
+        [LogType.Storage] = 0x38581A, [LogType.Heroes] = 0x24508C, [LogType.Siege] = 0x9A2C20, [LogType.Others] = Tone.ParchmentTitle,
+    };
+
+    private readonly ClanLogView _view;
+    private readonly Tiles<ClanLogItem> _lines;
+    private readonly ScrollView _scroll;
+    private readonly Widget _nothing, _waiting;
+    private LogType _filter;
+
+    public ClanLogLayout(ClanLogView view)
+    {
+        _view = view;
+        var filter = new ClanLogTypeFilter(view);
+        Root = Column(10,
+            Layers(
+                Column(6,
+                    Row(0, Text(Say("clan.log.time-header"), TextStyle.InkTitle with { Size = 19 }).Wide(DateWidth), Text(Say("clan.log.event-header"), TextStyle.InkTitle with { Size = 19 }))
+                        .Inside(Edge, 0, Edge, 0),
+                    new ScrollView(new Tiles<ClanLogItem>(1, 0, LineHeight, 0, Make).As(out _lines)).Named("log.lines").Fill().As(out _scroll)).Fill(),
+                Text(Say("clan.log.empty"), TextStyle.Ink).At(Spot.Middle).As(out _nothing),
+                new WaitingSign().At(Spot.Middle).As(out _waiting),
+                filter.Panel.At(Spot.BottomLeft)).On(Skin.Parchment, 16, 14).Fill(),
+            filter.Button).Sized(Width, Height);
+        view.Changed += Refresh;
+        view.Left += filter.Close;
+        Refresh();
+    }
+
+    public Widget Root { get; }
+
+    private void Refresh()
+    {
+        _lines.UpdateTop(_view.Shown);
+        if (_filter != _view.CurrentFilter) _scroll.Offset = 0;
+        _filter = _view.CurrentFilter;
+        (_nothing.Visible, _waiting.Visible) = (_view is { Shown: [], IsWaiting: false }, _view is { Shown: [], IsWaiting: true });
+    }
+
+    private static Widget Make(ClanLogItem line) => Row(0,
+        Text(line.Entry.date.ToString(QmCultureInfo.ChatTimeFormat, QmCultureInfo.CurrentCulture), TextStyle.InkSmall, 0).Wide(DateWidth),
+        Paragraph(line.Entry.log, Width - DateWidth - 80, Words).With(text => text.Colour = Inks.GetValueOrDefault(line.Entry.type))).On(line.IsDark ? Dark : Light, Edge).Fill();
+}

@@ -1,0 +1,53 @@
+using Engine.Widgets;
+using QM.SceneManagement;
+using Tests.Hud;
+
+namespace Tests.Clan;
+
+/// <summary>What the members read of their clan's past, and the hero of its own, on the practice server.</summary>
+public class ClanHistoryTests
+{
+    [Theory]
+    [InlineData("en-US", "Tobiah asks to join", "Rowena has joined the clan", "Gained: 7 gold")]
+    [InlineData("ru-RU", "Tobiah просится в клан", "Новый герой в клане: Rowena", "Получено: 7 золота")]
+    public async Task What_happens_is_read_at_once(string culture, string asks, string joins, string gains)
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Command("clan join regular @Rowena");
+        game.Command("refuse /log");
+        game.Play(screen =>
+        {
+            screen.Until(() => Has(screen, "menu.clan") && Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            game.Command("gold 7");
+            screen.Frames(60);
+            screen.Click("menu.clan");
+            Open(screen, "clan.history");
+            screen.Until(() => screen.Shows(joins), "what could not be read at first is there on the next visit");
+            game.Command("clan ask");
+            screen.Until(() => screen.Shows(asks), "it is told at once");
+            screen.Click("log.filters");
+            screen.Click("clan.log.filter.siege");
+            Assert.False(screen.Shows(asks));
+            screen.Picture($"clan history {culture}");
+            screen.Click("close");
+            screen.Click("menu.profile");
+            Open(screen, "profile.log");
+            Assert.True(screen.Shows(gains));
+            screen.Picture($"hero log {culture}");
+            screen.Click("close");
+            screen.Click("menu.clan");
+            Open(screen, "clan.history");
+            Assert.True(screen.Shows(asks), "no filter is left");
+            screen.Picture($"clan history again {culture}");
+        }, culture);
+    }
+
+    private static void Open(TestScreen screen, string tab)
+    {
+        screen.Until(() => Has(screen, tab), "the window is there");
+        screen.Click(tab);
+        screen.Frames(3);
+    }
+
+    private static bool Has(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
+}
