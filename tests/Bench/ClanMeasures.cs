@@ -12,13 +12,11 @@ public abstract class ClanMeasure(string what, double budget) : HudMeasure(what,
 {
     private const int Members = 300;
 
-    protected static ILifetimeScope Services => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
+    internal static ILifetimeScope Services => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
 
     protected sealed override double Read(TestScreen screen)
     {
-        using var http = new HttpClient();
-        _ = http.PostAsync($"http://{LoginAPI.PrimaryUrl}/practice/clan", new StringContent("join admin"));
-        screen.Until(() => Services.Resolve<IClanContentAwaiter>().IsInitialized(), "the clan is there");
+        Join(screen);
         var clan = Services.Resolve<UserClanData>();
         for (var i = 0; clan.GetMembers().Count < Members; i++)
             Push($$"""{"$type":"ClanEvents.RequestAcceptedExEx","userId":"u{{i}}","heroId":"h{{i}}","name":"Hero {{i}}","level":7,"raceId":"elf","classId":"mage"}""");
@@ -29,9 +27,16 @@ public abstract class ClanMeasure(string what, double budget) : HudMeasure(what,
 
     protected abstract double Take(TestScreen screen);
 
-    protected static void Push(string message) => Services.Resolve<EventManager>().RecieveData(message);
+    internal static void Join(TestScreen screen)
+    {
+        using var http = new HttpClient();
+        _ = http.PostAsync($"http://{LoginAPI.PrimaryUrl}/practice/clan", new StringContent("join admin"));
+        screen.Until(() => Services.Resolve<IClanContentAwaiter>().IsInitialized(), "the clan is there");
+    }
 
-    protected static double Time(Action action)
+    internal static void Push(string message) => Services.Resolve<EventManager>().RecieveData(message);
+
+    internal static double Time(Action action)
     {
         var start = Stopwatch.GetTimestamp();
         action();

@@ -38,6 +38,7 @@ public class ClanStorageTests
         Assert.Equal((true, 23), (Has(storage, crown), Amount(storage, "gems")));
 
         // More than 32 bits hold, and more than there should be.
+        storage.OnItemChanged += card => Assert.Equal(CardKind.Resource, card.Kind);
         game.Command("""push bus {"$type":"ClanEvents.ResourcesUpdatedEx","resources":[{"id":"wood","count":5000000000}]}""");
         screen.Until(() => Amount(storage, "wood") == 5_000_000_380, "the clan has grown rich");
         screen.Click("choose.eliteStorage");
