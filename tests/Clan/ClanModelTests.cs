@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Player;
 using Tests.Net;
 using Tests.State;
 using UI.Clans;
@@ -96,9 +97,9 @@ public class ClanModelTests
     public async Task Storages_are_there_soon_however_much_happens_and_say_why_when_they_are_not()
     {
         await using var server = await Peer.Start();
-        var lost = "nothing";
+        var (lost, gold) = ("nothing", 30);
         server.Otherwise = request => request.Contains(lost) ? (500, "") : request.StartsWith("GET /clans/roles")
-            ? (200, """{"roles":[{"roleId":"vice","privileges":["eliteStorage"]}]}""") : (200, """{"storage":{"resources":[{"id":"gold","count":30}]}}""");
+            ? (200, """{"roles":[{"roleId":"vice","privileges":["eliteStorage"]}]}""") : (200, $$$"""{"storage":{"resources":[{"id":"gold","count":{{{gold}}} }]}}""");
         using var hero = new PlayedHero("""{"heroId":"h1","clan":{"clanId":"a","roleId":"regular"}}""", server: server.Host);
         var (storages, emitter, loads) = (hero.Get<IClanStorages>(), hero.Get<IClanStorageEmitter>(), 0);
         emitter.OnStoragesLoaded += () => loads++;
@@ -108,7 +109,13 @@ public class ClanModelTests
         hero.Until(() => loads == 2, "both are there");
         Assert.True(storages.IsLoaded()); // while they are asked for once more, for the gold
         hero.Until(() => loads == 3, "they are as the server has them");
-        Assert.Equal(30, storages.GetStorage(ClanStorageType.storage).GetResourceCount("gold"));
+        Assert.Equal(30, Gold());
+
+        // After a break in the line nothing vanishes before it is known anew.
+        gold = 40;
+        ((ICatchUp)emitter).CatchUp(_ => { });
+        Assert.Equal(30, Gold());
+        hero.Until(() => Gold() == 40, "what was lost is made good");
 
         lost = "storage=storage";
         hero.Push("HeroEvents.ClanUpdated", """{"clan":{"clanId":"b","roleId":"vice"}}""");
@@ -118,6 +125,8 @@ public class ClanModelTests
         lost = "nothing";
         emitter.Refresh();
         hero.Until(() => storages.IsLoaded() && storages.Error == "", "the next visit finds both");
+
+        long Gold() => storages.GetStorage(ClanStorageType.storage).GetResourceCount("gold");
     }
 
     [Fact]

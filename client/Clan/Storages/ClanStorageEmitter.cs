@@ -135,11 +135,12 @@ public class ClanStorageEmitter : IClanStorageEmitter, ICatchUp
     protected virtual void RequestStorageState(string clanId, string storageType, Action<JsonNode?> handler, Action<string> onFail) =>
         ClanAPI.RequestStorageState(clanId, storageType, handler, onFail);
 
-    /// <summary>The player shall hear of it at once, if he looks at the storages or not.</summary>
+    /// <summary>The player shall hear of it at once, whether he looks at the storages or not.</summary>
     protected virtual void Tell(string error) => _notifier.Notify(error);
 
     protected void Load()
     {
+        _loading.Abandon(); // its answers are for storages that are no more
         Storages.Clear();
         if (_heroState.Clan.ClanInfo.IsInClan)
         {
