@@ -17,6 +17,7 @@ public sealed class ClanArea : Area
         clan.Add(new ClanMainDialog { Id = "clan" });
         clan.Add<ClanTabConnector>();
         clan.Add<HeroLogController>();
+        clan.Add(new ClanQuestTab { Id = "clan_quest_tab" });
         root.Add("other clans").Add(new ClanInfoWindow { Id = "clan_info_window" });
         var hall = root.Add("city hall");
         AddStorage(hall, new(StorageTypePrefix.City) { Id = "hall_storage" });
@@ -61,5 +62,7 @@ public sealed class ClanArea : Area
 
         builder.RegisterType<ClanTasks>().As<IClanTasks>().SingleInstance();
         builder.RegisterType<ClanTasksController>().As<IClanTasksController>().SingleInstance().AutoActivate();
+        builder.RegisterType<ClanTasksConnector>().SingleInstance().AutoActivate();
+        builder.RegisterType<ClanTaskBadge>().SingleInstance();
     }
 }

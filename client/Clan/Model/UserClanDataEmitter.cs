@@ -123,6 +123,8 @@ public sealed class UserClanDataEmitter : IUserClanDataEmitter, ICatchUp
             _clanData.RemoveGreeting(greeting);
             OnGreetingRemoved?.Invoke(greeting);
         });
+        // Others follow the tasks; but an answer that is on its way may not know of these.
+        foreach (var change in (string[])["Added", "Updated", "Removed"]) On($"ClanTask{change}", _ => { });
     }
 
     /// <summary>What comes before there is a clan to change will be in the first answer.</summary>

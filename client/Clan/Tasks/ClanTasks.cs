@@ -7,7 +7,7 @@ using Tasks; // here, since the framework has a Task of its own
 
 public delegate void ClanTaskEvent(string taskId);
 
-/// <summary>The tasks of the hero's clan; whoever loads the clan fills them in and takes them away.</summary>
+/// <summary>The tasks of the hero's clan, filled in and taken away by the <see cref="ClanTasksConnector"/>.</summary>
 public interface IClanTasks
 {
     void UpdateTask(string id, JsonNode? json);

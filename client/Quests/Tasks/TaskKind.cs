@@ -35,12 +35,12 @@ internal sealed record TaskKind(string RequiresKey, string StatusKey, Func<Task,
     public static readonly IReadOnlyDictionary<string, TaskKind> Clan = new Dictionary<string, TaskKind>
     {
         ["Tasks.KillBotsClanTask"] = new("numberOfBots", "killedBotsCount", t => Units(t) is { Length: > 0 } units
-            ? ($"unit.plural.{t.Json.Items("containedUnits")[0].Text()}", "quests.daily.clan.killbotstask.info", [units, .. Progress(t)])
+            ? (Header($"unit.plural.{t.Json.Items("containedUnits")[0].Text()}", "killbotstask"), "quests.daily.clan.killbotstask.info", [units, .. Progress(t)])
             : ("quests.daily.killbotstask.caption", "quests.daily.clan.killanybotstask.info", Progress(t))),
         ["Tasks.KillUnitsClanTask"] = new("numberOfUnits", "killedUnitsCount",
-            t => ($"clantask.{t.Json.Text("unitId")}.header", "quests.daily.clan.killunitstask.info", Progress(t))) { Image = t => t.Json.Text("unitId") },
+            t => (Header($"clantask.{t.Json.Text("unitId")}.header", "killunitstask"), "quests.daily.clan.killunitstask.info", Progress(t))) { Image = t => t.Json.Text("unitId") },
         ["Tasks.GainResourcesClanTask"] = new("numberOfResources", "resourcesCount",
-            t => ($"clantask.{FirstResource(t)}.header", "quests.daily.clan.gainresourcestask.info", Progress(t))) { Image = FirstResource },
+            t => (Header($"clantask.{FirstResource(t)}.header", "gainresourcestask"), "quests.daily.clan.gainresourcestask.info", Progress(t))) { Image = FirstResource },
         ["Tasks.PvpClanTask"] = new("numberOfHeroes", "killedHeroesCount", t => t.Json.Bool("isWinRequired")
             ? ("quests.daily.winpvptask.caption", "quests.daily.clan.winpvptask.info", Progress(t))
             : ("quests.daily.pvptask.caption", "quests.daily.clan.pvptask.info", Progress(t))),
@@ -53,6 +53,9 @@ internal sealed record TaskKind(string RequiresKey, string StatusKey, Func<Task,
 
     private static (string, string, object[]) Told(string caption, string info, params object[] args) =>
         ($"quests.daily.{caption}.caption", $"quests.daily.{info}.info", args);
+
+    /// <summary>Servers have troops and resources that nobody has written a header for.</summary>
+    private static string Header(string own, string common) => I18N.Instance.GetServerOrClientString(own) == "" ? $"quests.daily.{common}.caption" : own;
 
     private static object[] Progress(Task task) => [ResourceHolderFormat.PriceFormat(task.status), ResourceHolderFormat.PriceFormat(task.requires)];
     private static string Noun(Task task, string key) => I18N.Instance.GetCase(task.requires, key);
