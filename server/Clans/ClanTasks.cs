@@ -34,8 +34,10 @@ internal sealed class ClanTasks(ClanRoll roll, EventBus bus, Store store, Pulse 
             var (clan, hero) = (roll.Get(call.Route("clan")), store.FindHero(call.Account.Id, call.Query("heroId")));
             if (!Leads(clan, hero.Id)) throw new Refusal("clan.role", "The clan does not let this hero do that.", 403);
             if (Of(clan).Find(task => task.Id == call.Body.Text("taskId")) is not { IsDone: true } task) throw new Refusal("task.reward", "There is nothing to be had for this task.");
+            Vault.In(clan.Storages, Vaults.Common).CheckRoom(Reward(task));
             Pay(clan, task);
         });
+        foreach (var clan in roll.All) Of(clan); // before anybody reads them: or he would hear of each while he does
         pulse.AfterReal(Rest, GoOn);
     }
 
@@ -94,13 +96,12 @@ internal sealed class ClanTasks(ClanRoll roll, EventBus bus, Store store, Pulse 
     private void Pay(Clan clan, ClanTask task)
     {
         var reward = Reward(task);
-        if (!clan.Storages.TryGetValue("storage", out var storage)) clan.Storages["storage"] = storage = new();
-        storage.Resources[reward.Id] = storage.Resources.GetValueOrDefault(reward.Id) + reward.Count;
-        roll.Tell(clan, "ResourcesUpdated.v1", new { storageType = "storage", resources = new[] { reward } });
+        Vault.In(clan.Storages, Vaults.Common).Put(reward);
+        roll.Tell(clan, "ResourcesUpdated.v1", new { storageType = Vaults.Common, reward.Resources });
         Replace(clan, task, (task.Stage + 1) % Stages);
     }
 
-    private Amount Reward(ClanTask task) => WorkOf(task).Reward is var first ? first with { Count = first.Count * (task.Stage + 1) } : first;
+    private Goods Reward(ClanTask task) => new(WorkOf(task).Reward.Id, WorkOf(task).Reward.Count * (task.Stage + 1));
 
     /// <summary>Only where somebody could see it.</summary>
     private void GoOn()
@@ -117,7 +118,7 @@ internal sealed class ClanTasks(ClanRoll roll, EventBus bus, Store store, Pulse 
     /// <summary>Each kind of task counts under names of its own.</summary>
     private JsonObject Shown(ClanTask task)
     {
-        var (work, reward) = (WorkOf(task), Reward(task));
+        var (work, reward) = (WorkOf(task), Reward(task).Resources[0]);
         var shown = work.Deed switch
         {
             "defeat" => Json.Named("Tasks.KillBotsClanTask", new { numberOfBots = task.Goal, killedBotsCount = task.Done }),

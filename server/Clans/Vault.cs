@@ -14,6 +14,13 @@ internal sealed class Vault
 
     public static long Capacity(string resource) => resource == "gold" ? 1_000_000 : 5000;
 
+    /// <summary>An empty one where nothing was ever kept.</summary>
+    public static Vault In(Dictionary<string, Vault> vaults, string storage)
+    {
+        if (!vaults.TryGetValue(storage, out var vault)) vaults[storage] = vault = new();
+        return vault;
+    }
+
     public void CheckRoom(Goods goods)
     {
         if (goods.Thing != null && Things.Count >= Slots) throw new Refusal("storage.full", "The storage is full.");

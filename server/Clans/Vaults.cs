@@ -8,7 +8,9 @@ namespace Practice.Clans;
 /// <summary>What clans keep, at home and in the halls of their cities. All members are told what one of them moves there.</summary>
 internal sealed class Vaults(ClanRoll roll, Cityhalls halls, Ledger ledger, Things things, Catalogues.Resources resources, Store store) : IFeature
 {
-    private const string Common = "storage", Elite = "eliteStorage";
+    public const string Common = "storage";
+
+    private const string Elite = "eliteStorage";
 
     public void Open(Entrance entrance)
     {
@@ -126,13 +128,6 @@ internal sealed class Vaults(ClanRoll roll, Cityhalls halls, Ledger ledger, Thin
     /// <summary>A member before one of the storages that the clan has at home, or in the hall of a city.</summary>
     private sealed record Place(Clan Clan, Hero Hero, string Storage, Dictionary<string, Vault> Vaults, bool IsHall)
     {
-        public Vault Vault
-        {
-            get
-            {
-                if (!Vaults.TryGetValue(Storage, out var vault)) Vaults[Storage] = vault = new();
-                return vault;
-            }
-        }
+        public Vault Vault => Vault.In(Vaults, Storage);
     }
 }

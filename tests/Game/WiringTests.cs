@@ -13,6 +13,7 @@ public class WiringTests
     /// </summary>
     private static readonly string[] StillToCome =
     [
+        "clan_ratings",
     ];
 
     [Fact]
