@@ -59,5 +59,45 @@ public class ClanTests
         File.Delete(file);
     }
 
+    [Fact]
+    public async Task What_lies_in_a_town_hall_is_for_the_clan_that_holds_the_city()
+    {
+        var file = Path.GetTempFileName();
+        File.Delete(file);
+        const string hall = "/locations/current-city-storages";
+        string user, token, hero;
+        await using (var server = await PracticeServer.Start(new(DataFile: file)))
+        {
+            await using var rowan = await Player.Guest(server.Address, "Rowan");
+            (user, token, hero) = (rowan.UserId, rowan.Token, rowan.HeroId);
+            using var bus = await rowan.Bus();
+            server.Command("clan join regular @Rowan");
+            Assert.Equal(400, (await rowan.Ask("GET", Hall(rowan))).Status);
+            using (var map = (await rowan.EnterMap()).Map)
+            {
+                await map.Send($$"""{"$type":"Reflection.EnterCity","cityId":"{{await rowan.WalkTo(map, "World.City")}}"}""");
+                await bus.Next("HeroEvents.CityEntered");
+            }
+            await rowan.Send("PUT", Hall(rowan), """{"resource":{"resourceId":"wood","count":"-40"}}""");
+            var told = await bus.Next("CityEvents.ResourcesUpdated");
+            Assert.Equal(("Rowan", "-40"), ($"{told["heroName"]}", $"{told["resources"]![0]!["count"]}"));
+            foreach (var order in new[] { """{"resource":{"resourceId":"wood","count":"-4000"}}""", """{"resource":{"resourceId":"wood","count":0}}""", """{"thingTake":"nothing"}""" })
+                Assert.Equal(400, (await rowan.Ask("PUT", Hall(rowan), order)).Status);
+            Assert.Equal(403, (await rowan.Ask("PUT", $"{hall}/share?clanId=clan-lucerna&{Me(rowan)}", """{"thingShare":"nothing"}""")).Status);
+        }
+        await using (var server = await PracticeServer.Start(new(DataFile: file)))
+        {
+            await using var rowan = new Player(server.Address) { HeroId = hero };
+            rowan.Use(user, token);
+            var kept = (await rowan.Send("GET", Hall(rowan)))["storage"]!["resources"]!.AsArray();
+            Assert.Equal("200", $"{kept.Single(resource => $"{resource!["id"]}" == "wood")!["count"]}");
+            server.Command("clan leave @Rowan");
+            Assert.Equal(403, (await rowan.Ask("GET", Hall(rowan))).Status);
+        }
+        File.Delete(file);
+
+        static string Hall(Player player) => $"{hall}?clanId=clan-lucerna&{Me(player)}&storage=storage";
+    }
+
     private static string Me(Player player) => $"userId={player.UserId}&heroId={player.HeroId}";
 }
