@@ -7,7 +7,7 @@ namespace UI.Clans;
 /// <summary>A log on parchment, each line with its date and in the ink of its kind.</summary>
 internal sealed class ClanLogLayout
 {
-    private const int Width = 904, Height = 470, Edge = 12, DateWidth = 170, LineHeight = 42;
+    private const int Edge = 12, DateWidth = 170, LineHeight = 42;
     private static readonly TextStyle Words = TextStyle.Ink with { Size = 16 };
     private static readonly Painted Light = Skin.Plain(Tone.Parchment, 60), Dark = Skin.Plain(0x8A5A2A, 38);
 
@@ -16,15 +16,16 @@ internal sealed class ClanLogLayout
         [LogType.Storage] = 0x38581A, [LogType.Heroes] = 0x24508C, [LogType.Siege] = 0x9A2C20, [LogType.Others] = Tone.ParchmentTitle,
     };
 
+    private readonly int _width;
     private readonly ClanLogView _view;
     private readonly Tiles<ClanLogItem> _lines;
     private readonly ScrollView _scroll;
     private readonly Widget _nothing, _waiting;
     private LogType _filter;
 
-    public ClanLogLayout(ClanLogView view)
+    public ClanLogLayout(ClanLogView view, int width = 904, int height = 470)
     {
-        _view = view;
+        (_view, _width) = (view, width);
         var filter = new ClanLogTypeFilter(view);
         Root = Column(10,
             Layers(
@@ -35,7 +36,7 @@ internal sealed class ClanLogLayout
                 Text(Say("clan.log.empty"), TextStyle.Ink).At(Spot.Middle).As(out _nothing),
                 new WaitingSign().At(Spot.Middle).As(out _waiting),
                 filter.Panel.At(Spot.BottomLeft)).On(Skin.Parchment, 16, 14).Fill(),
-            filter.Button).Sized(Width, Height);
+            filter.Button).Sized(width, height);
         view.Changed += Refresh;
         view.Left += filter.Close;
         Refresh();
@@ -51,7 +52,7 @@ internal sealed class ClanLogLayout
         (_nothing.Visible, _waiting.Visible) = (_view is { Shown: [], IsWaiting: false }, _view is { Shown: [], IsWaiting: true });
     }
 
-    private static Widget Make(ClanLogItem line) => Row(0,
+    private Widget Make(ClanLogItem line) => Row(0,
         Text(line.Entry.date.ToString(QmCultureInfo.ChatTimeFormat, QmCultureInfo.CurrentCulture), TextStyle.InkSmall, 0).Wide(DateWidth),
-        Paragraph(line.Entry.log, Width - DateWidth - 80, Words).With(text => text.Colour = Inks.GetValueOrDefault(line.Entry.type))).On(line.IsDark ? Dark : Light, Edge).Fill();
+        Paragraph(line.Entry.log, _width - DateWidth - 80, Words).With(text => text.Colour = Inks.GetValueOrDefault(line.Entry.type))).On(line.IsDark ? Dark : Light, Edge).Fill();
 }

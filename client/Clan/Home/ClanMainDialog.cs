@@ -44,7 +44,7 @@ public sealed class ClanMainDialog : TabbedDialog
         var (home, storage) = (Object.Get<ClanTabContent>()!, Object.Get<ClanStorageDialog>()!);
         AddPage(new("home", Say("clan.members"), home.Make) { News = home.News, Leave = home.Leave }, home);
         AddPage(new("storage", Say("clan.rewards"), () => ClanStorageLayout.Make(storage, renderer, settings)) { Enter = storage.Open, Leave = storage.Close }, storage);
-        AddPage(new("history", Say("clan.log.header"), () => new ClanLogLayout(log.View).Root) { Enter = log.Refresh, Leave = log.View.Leave });
+        AddPage(new("history", Say("clan.log.header"), () => new ClanLogLayout(log.View, PageWidth, PageHeight).Root) { Enter = log.Refresh, Leave = log.View.Leave });
         var door = doors.Add("clan", () => UIManager.Push("clan_info_tab"), News);
         Offer();
         While(() => state.OnClanUpdated += Offer, () => state.OnClanUpdated -= Offer);
