@@ -18,7 +18,9 @@ public sealed class ClanArea : Area
         clan.Add<ClanTabConnector>();
         clan.Add<HeroLogController>();
         clan.Add(new ClanQuestTab { Id = "clan_quest_tab" });
-        root.Add("other clans").Add(new ClanInfoWindow { Id = "clan_info_window" });
+        root.Add("no clan").Add(new NoClanDialog { Id = "no_clan_dialog" });
+        root.Add("new clan").Add(new ClanCreationDialog { Id = "creation_clan_dialog" });
+        root.Add("other clan").Add(new ClanInfoWindow { Id = "clan_info_window" });
         var hall = root.Add("city hall");
         AddStorage(hall, new(StorageTypePrefix.City) { Id = "hall_storage" });
         hall.Add(new Cityhall { Id = "cityhall" });
@@ -35,7 +37,12 @@ public sealed class ClanArea : Area
         }
     }
 
-    public override void AddToHud(SceneObject hud) => hud.Add("clans").Add(new ClanDispatcher { Id = nameof(ClanDispatcher) });
+    public override void AddToHud(SceneObject hud)
+    {
+        var clans = hud.Add("clans");
+        clans.Add<OkDialog>();
+        clans.Add(new ClanDispatcher { Id = nameof(ClanDispatcher) });
+    }
 
     /// <summary>What follows events is made with the scene, whether or not somebody asks for it.</summary>
     protected override void Load(ContainerBuilder builder)

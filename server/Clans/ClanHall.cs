@@ -47,7 +47,7 @@ internal sealed class ClanHall(ClanRoll roll, Greetings greetings, ClanTasks tas
         entrance.Post($"{one}/description", call =>
         {
             var (clan, description) = (Allowed(call, "modify"), call.Body.Text("description"));
-            if (description.Length > LongestDescription) throw new Refusal("clan.description", "This is too long.", 400, LongestDescription);
+            CheckDescription(description);
             clan.Description = description;
             roll.Tell(clan, "DescriptionUpdated", new { description, actorHeroName = Caller(call).Name });
         });
@@ -59,6 +59,11 @@ internal sealed class ClanHall(ClanRoll roll, Greetings greetings, ClanTasks tas
         });
         entrance.Post($"{one}/greetings", call => greetings.Greet(Named(call), Caller(call), store.FindHero(call.Body.Text("targetUserId"), call.Body.Text("targetHeroId"))));
         entrance.Get($"{one}/greetings", call => new { resources = greetings.Take(Named(call), Caller(call)) });
+    }
+
+    public static void CheckDescription(string description)
+    {
+        if (description.Length > LongestDescription) throw new Refusal("clan.description", "This is too long.", 400, LongestDescription);
     }
 
     private Clan Named(Call call) => roll.Get(call.Route("clan"));

@@ -18,9 +18,11 @@ internal sealed class ClanRoll : IService
     public ClanRoll(Store store, EventBus bus, People people)
     {
         (_store, _bus, _people, _register) = (store, bus, people, store.Shared.Of<Register>("clans"));
-        if (!_register.IsFounded) Found();
-        _register.IsFounded = true;
+        foreach (var plan in _plan.Clans.Where(plan => _register.Founded.Add(plan.Id) && _register.All.TrueForAll(clan => clan.Id != plan.Id))) _register.All.Add(plan.Found(people));
     }
+
+    /// <summary>A hero wants to join, and nobody has decided yet.</summary>
+    public event Action<Clan, Hero>? Asked;
 
     public IReadOnlyList<Role> Roles => _plan.Roles;
 
@@ -31,6 +33,20 @@ internal sealed class ClanRoll : IService
     /// <summary>The clans of "clans.json", also when players have disbanded them.</summary>
     public void Found() =>
         _register.All.AddRange(_plan.Clans.Where(plan => _register.All.TrueForAll(clan => clan.Id != plan.Id)).Select(plan => plan.Found(_people)));
+
+    /// <summary>Its founder leads it.</summary>
+    public void Found(string title, string description, Hero founder)
+    {
+        Withdraw(founder);
+        Clan clan = new() { Id = Store.NewId("clan"), Title = title, Description = description };
+        clan.Members.Add(founder.Id, "admin");
+        _register.All.Add(clan);
+        TellHero(founder);
+        _store.Touch();
+    }
+
+    /// <summary>From which level on the people of this clan take in heroes by themselves; null when they wait for a player to decide.</summary>
+    public int? TakesFrom(Clan clan) => Array.Find(_plan.Clans, plan => plan.Id == clan.Id)?.TakesFrom;
 
     /// <summary>The clan that the hero is in, or has asked to take it in.</summary>
     public Clan? Of(Hero hero) => _register.All.Find(clan => clan.Members.ContainsKey(hero.Id) || clan.Requests.Contains(hero.Id));
@@ -50,10 +66,18 @@ internal sealed class ClanRoll : IService
         if (!Roles.Any(r => r.RoleId == role && r.Privileges.Contains(privilege))) throw new Refusal("clan.role", "The clan does not let this hero do that.", 403);
     }
 
+    /// <summary>Members have to leave their clan before they turn to another.</summary>
+    public void CheckFree(Hero hero)
+    {
+        if (Of(hero)?.Members.ContainsKey(hero.Id) == true) throw new Refusal("clan.taken", "This hero has a clan already.");
+    }
+
     /// <summary>Asks to join; a clan that takes in everybody answers at once.</summary>
     public void Ask(Clan clan, Hero hero)
     {
-        if (Of(hero) != null) throw new Refusal("clan.taken", "This hero has a clan already.");
+        CheckFree(hero);
+        CheckRoom(clan);
+        Withdraw(hero);
         if (clan.IsAutoAccept)
         {
             TakeIn(clan, hero);
@@ -62,11 +86,12 @@ internal sealed class ClanRoll : IService
         clan.Requests.Add(hero.Id);
         Tell(clan, "RequestAddedLog", Card(hero, hero));
         TellHero(hero);
+        Asked?.Invoke(clan, hero);
     }
 
     public void TakeIn(Clan clan, Hero hero, Hero? by = null, string role = "regular")
     {
-        if (clan.Members.Count >= Clan.Capacity) throw new Refusal("clan.full", "This clan has no room.");
+        CheckRoom(clan);
         clan.Requests.Remove(hero.Id);
         clan.Members.Add(hero.Id, role);
         // The one tells who it is, the other who has decided it.
@@ -130,13 +155,25 @@ internal sealed class ClanRoll : IService
         actorUserId = by == null ? null : _store.OwnerOf(by).Id, actorHeroName = by?.Name,
     };
 
+    private static void CheckRoom(Clan clan)
+    {
+        if (clan.Members.Count >= Clan.Capacity) throw new Refusal("clan.full", "This clan has no room.");
+    }
+
+    /// <summary>A hero asks one clan at a time.</summary>
+    private void Withdraw(Hero hero)
+    {
+        if (Of(hero) is { } asked) Reject(asked, hero, hero);
+    }
+
     private void TellHero(Hero hero) => _bus.Send(hero, "HeroEvents.ClanUpdated", new { clan = Shown(hero) });
 
     internal sealed record Role(string RoleId, int Level, string[] Privileges);
 
     private sealed class Register
     {
-        public bool IsFounded { get; set; }
+        /// <summary>Clans of "clans.json" that this world has, or has had.</summary>
+        public HashSet<string> Founded { get; init; } = [];
 
         public List<Clan> All { get; init; } = [];
     }
@@ -144,8 +181,8 @@ internal sealed class ClanRoll : IService
     private sealed record Plan(Role[] Roles, Draft[] Clans);
 
     /// <summary>A clan as "clans.json" tells of it, with the people of "people.json".</summary>
-    private sealed record Draft(string Id, string Title, string Description, OrderedDictionary<string, string> Members, string[] Requests,
-        Dictionary<string, string> Greetings, Dictionary<string, Stock> Storages)
+    private sealed record Draft(string Id, string Title, string Description, OrderedDictionary<string, string> Members, int? TakesFrom,
+        string[]? Requests, Dictionary<string, string>? Greetings, Dictionary<string, Stock>? Storages)
     {
         public Clan Found(People people) => new()
         {
@@ -153,9 +190,9 @@ internal sealed class ClanRoll : IService
             Title = Title,
             Description = Description,
             Members = new(Members.Select(m => KeyValuePair.Create(people[m.Key].Id, m.Value))),
-            Requests = [.. Requests.Select(id => people[id].Id)],
-            Greetings = [.. Greetings.Select(g => new Greeting(people[g.Key].Id, people[g.Value].Id, Clock.Now))],
-            Storages = Storages.ToDictionary(s => s.Key, s => s.Value.Lay()),
+            Requests = [.. (Requests ?? []).Select(id => people[id].Id)],
+            Greetings = [.. (Greetings ?? []).Select(g => new Greeting(people[g.Key].Id, people[g.Value].Id, Clock.Now))],
+            Storages = (Storages ?? []).ToDictionary(s => s.Key, s => s.Value.Lay()),
         };
     }
 }

@@ -10,6 +10,8 @@ internal sealed class Prices : IFeature
 
     public int AddHero => _list["addHero"]!.GetValue<int>();
 
+    public int Clan => _list["clan"]!.GetValue<int>();
+
     public int ClassChange => _list["classResetting"]!.GetValue<int>();
 
     public int ArmyRetrieval => _list["lostTroopResetting"]!.GetValue<int>();

@@ -32,6 +32,8 @@ public abstract class ClanMeasure(string what, double budget) : HudMeasure(what,
         using var http = new HttpClient();
         _ = http.PostAsync($"http://{LoginAPI.PrimaryUrl}/practice/clan", new StringContent("join admin"));
         screen.Until(() => Services.Resolve<IClanContentAwaiter>().IsInitialized(), "the clan is there");
+        screen.Until(() => screen.Shows("you lead it"), "the hero is welcomed");
+        screen.Click("confirm.accept");
     }
 
     internal static void Push(string message) => Services.Resolve<EventManager>().RecieveData(message);

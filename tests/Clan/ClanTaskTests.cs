@@ -76,6 +76,8 @@ public class ClanTaskTests
             screen.Picture("clan tasks without a clan");
 
             game.Command("clan join");
+            screen.Until(() => Has(screen, "confirm.accept"), "the hero is welcomed");
+            screen.Click("confirm.accept");
             screen.Until(() => screen.Shows("Goblins at the gates") && !Has(screen, "clan-tasks.join"), "the clan's tasks are there");
             game.Command("deed fell skeleton 30");
             screen.Click($"journal.{IdOf("graves")}");

@@ -159,6 +159,7 @@ public class ClanWindowTests
         AwaitWorld(screen);
         Assert.False(Has(screen, "menu.clan"));
         game.Command($"clan join {role}");
+        Click(screen, "confirm.accept"); // it is welcomed
         screen.Until(() => Has(screen, "menu.clan"), "the menu offers the clan");
         screen.Click("menu.clan");
         screen.Until(() => Has(screen, "clan.greet"), "the clan is there");

@@ -28,6 +28,8 @@ public class SiegeTests
             Assert.True(screen.Shows("Only clans lay siege."));
             screen.Picture("siege stranger");
             game.Command("clan join admin");
+            screen.Until(() => Has(screen, "confirm.accept"), "it is welcomed");
+            screen.Click("confirm.accept");
             screen.Until(() => Has(screen, "siege.defend"), "its own clan defends it");
             screen.Picture("siege defender");
             game.Command("siege free");

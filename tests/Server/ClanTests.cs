@@ -99,5 +99,30 @@ public class ClanTests
         static string Hall(Player player) => $"{hall}?clanId=clan-lucerna&{Me(player)}&storage=storage";
     }
 
+    [Fact]
+    public async Task A_clan_is_founded_for_crystals_and_the_others_choose_whom_they_take()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: 20));
+        await using var rowan = await Player.Guest(server.Address, "Rowan");
+        using var bus = await rowan.Bus();
+        await rowan.Send("POST", $"/clans/clan-umbra/request?{Me(rowan)}");
+        Assert.Equal("clan-umbra", $"{(await bus.Next("HeroEvents.ClanUpdated"))["clan"]!["clanId"]}");
+        Assert.Equal("", $"{(await bus.Next("HeroEvents.ClanUpdated"))["clan"]!["clanId"]}"); // too weak
+
+        await rowan.Send("POST", $"{Clan}/request?{Me(rowan)}");
+        Assert.Equal(400, await Found("Aurora"));
+        server.Command("crystals 400");
+        foreach (var title in (string[])["Al", "1e5", " lucerna ", new('a', 21)]) Assert.Equal(400, await Found(title));
+        Assert.Equal("clan-lucerna", $"{(await rowan.Send("GET", rowan.HeroPath + "/state"))["clan"]!["clanId"]}");
+        Assert.Equal(200, await Found("Aurora"));
+        var own = (await rowan.Send("GET", rowan.HeroPath + "/state"))["clan"]!;
+        Assert.Equal("admin", $"{own["roleId"]}");
+        Assert.Equal("Aurora", $"{(await rowan.Send("GET", $"/clans/{own["clanId"]}?{Me(rowan)}"))["title"]}");
+        Assert.Equal(400, await Found("Borealis"));
+        Assert.Equal("101", $"{(await rowan.Send("GET", $"/users/{rowan.UserId}/state"))["crystals"]}");
+
+        async Task<int> Found(string title) => (await rowan.Ask("POST", $"/clans?{Me(rowan)}", $$"""{"title":"{{title}}","description":""}""")).Status;
+    }
+
     private static string Me(Player player) => $"userId={player.UserId}&heroId={player.HeroId}";
 }

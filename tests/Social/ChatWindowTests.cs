@@ -73,6 +73,7 @@ public class ChatWindowTests
         {
             Enter(screen);
             game.Command("clan join");
+            Click(screen, "confirm.accept"); // it is welcomed
             for (var i = 0; i < 8; i++) game.Command($"say region Odo Line {i} <b>of eight");
             screen.Until(() => screen.Shows("Line 7"), "the common chat is heard");
             Assert.False(screen.Shows("Line 1"));
@@ -126,6 +127,7 @@ public class ChatWindowTests
         {
             Enter(screen);
             game.Command("clan join");
+            Click(screen, "confirm.accept"); // it is welcomed
             game.Command("say letter Odo <b>Well?");
             game.Command("say region Lisbet Soup is ready");
             screen.Click("menu.chat");

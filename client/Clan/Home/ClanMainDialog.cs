@@ -1,10 +1,9 @@
 using Engine.Settings;
-using Player;
 using Utils.WebRequest;
 
 namespace UI.Clans;
 
-/// <summary>The window of the hero's clan. Only members have a button for it.</summary>
+/// <summary>The window of the hero's clan, for members.</summary>
 public sealed class ClanMainDialog : TabbedDialog
 {
     /// <summary>Of each page.</summary>
@@ -37,18 +36,12 @@ public sealed class ClanMainDialog : TabbedDialog
         if (_isOpen) UIManager.Close();
     }
 
-    private void Initialize(Doors doors, IHeroStateHolder heroState, IStateController state, IClanContentAwaiter content, ItemRenderer renderer, StoredSettings settings,
-        ClanLogController log)
+    private void Initialize(IClanContentAwaiter content, ItemRenderer renderer, StoredSettings settings, ClanLogController log)
     {
         _content = content;
         var (home, storage) = (Object.Get<ClanTabContent>()!, Object.Get<ClanStorageDialog>()!);
         AddPage(new("home", Say("clan.members"), home.Make) { News = home.News, Leave = home.Leave }, home);
         AddPage(new("storage", Say("clan.rewards"), () => ClanStorageLayout.Make(storage, renderer, settings)) { Enter = storage.Open, Leave = storage.Close }, storage);
         AddPage(new("history", Say("clan.log.header"), () => new ClanLogLayout(log.View, PageWidth, PageHeight).Root) { Enter = log.Refresh, Leave = log.View.Leave });
-        var door = doors.Add("clan", () => UIManager.Push("clan_info_tab"), News);
-        Offer();
-        While(() => state.OnClanUpdated += Offer, () => state.OnClanUpdated -= Offer);
-
-        void Offer() => door.IsOffered = heroState.Clan.ClanInfo.IsInClan;
     }
 }

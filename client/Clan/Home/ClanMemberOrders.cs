@@ -32,7 +32,7 @@ public sealed class ClanMemberOrders(
     }
 
     /// <summary>A role that this client does not know goes by the server's name.</summary>
-    private static ClanAbstractItemData Describe(ClanMemberData hero) => new(
+    internal static ClanAbstractItemData Describe(ClanMemberData hero) => new(
         hero.Race + hero.ClassId, hero.Username, hero.UserId, hero.HeroId, hero.RoleId,
         Say($"clan.item.role.{hero.RoleId}") is { Length: > 0 } role ? role : Markup.Escape(hero.RoleId), Say("clan.item.level").Fill(hero.Level));
 

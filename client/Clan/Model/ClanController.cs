@@ -13,7 +13,8 @@ namespace UI.Clans;
 /// </summary>
 public interface IClanController
 {
-    void CreateClan(string title, string description, Action onSuccess);
+    /// <inheritdoc cref="SendClanRequest"/>
+    void CreateClan(string title, string description, Action onSuccess, Action<string> handleError);
     IAsyncOperation DisbandClan();
     IAsyncOperation LeaveClan();
     IAsyncOperation KickFromClan(string userId, string heroId);
@@ -21,7 +22,8 @@ public interface IClanController
     IAsyncOperation SendClanRequest(string clanId, Action<string> handleError);
     IAsyncOperation AcceptClanRequest(string requesterUserId, string requesterHeroId);
     IAsyncOperation RejectClanRequest(string requesterUserId, string requesterHeroId);
-    IAsyncOperation RejectMyClanRequest();
+    /// <inheritdoc cref="SendClanRequest"/>
+    IAsyncOperation RejectMyClanRequest(Action<string> handleError);
     /// <summary>Any clan's.</summary>
     /// <inheritdoc cref="SendClanRequest"/>
     void RequestClanInfo(string clanId, ClanInfoHandler handler, Action<string> handleError);
@@ -40,7 +42,9 @@ public sealed class ClanController(IHeroStateHolder heroState, UserClanData clan
     private string OwnClan => heroState.Clan.ClanInfo.ClanId;
     private string ShownClan => clanData.Info.ClanId;
 
-    public void CreateClan(string title, string description, Action onSuccess) => ClanAPI.CreateClan(title, description, onSuccess, Warn);
+    public void CreateClan(string title, string description, Action onSuccess, Action<string> handleError) =>
+        ClanAPI.CreateClan(title, description, onSuccess, handleError);
+
     public IAsyncOperation DisbandClan() => ClanAPI.DisbandClan(OwnClan, Warn);
     public IAsyncOperation LeaveClan() => KickFromClan(UserAPI.userId, HeroAPI.HeroId);
     public IAsyncOperation KickFromClan(string userId, string heroId) => ClanAPI.KickFromClan(OwnClan, userId, heroId, Warn);
@@ -52,7 +56,8 @@ public sealed class ClanController(IHeroStateHolder heroState, UserClanData clan
     public IAsyncOperation RejectClanRequest(string requesterUserId, string requesterHeroId) =>
         ClanAPI.RejectClanRequest(OwnClan, requesterUserId, requesterHeroId, Warn);
 
-    public IAsyncOperation RejectMyClanRequest() => RejectClanRequest(UserAPI.userId, HeroAPI.HeroId);
+    public IAsyncOperation RejectMyClanRequest(Action<string> handleError) =>
+        ClanAPI.RejectClanRequest(OwnClan, UserAPI.userId, HeroAPI.HeroId, handleError);
 
     public void RequestClanInfo(string clanId, ClanInfoHandler handler, Action<string> handleError) => ClanAPI.RequestClanInfo(clanId, answer =>
     {

@@ -1,29 +1,58 @@
+using Engine.Painting;
 using Engine.Widgets;
 using static Engine.Widgets.Ui;
 
 namespace UI.Clans;
 
-/// <summary>What the clan says of itself.</summary>
+/// <summary>On the left what the clan says of itself, on the right its people.</summary>
 internal static class ClanInfoLayout
 {
-    private const int Width = 420;
+    private const int SideWidth = 300, ListWidth = 520, Height = 420, Margin = 18, ScrollBar = 16, RowHeight = 46;
 
-    public static WindowFrame Make(ClanInfoWindow window)
+    public static WindowFrame Make(ClanInfoWindow window, PictureTable pictures)
     {
-        RichLabel title, members, description;
-        var frame = Window(Say("clan.title"), Column(10,
-            Text("", TextStyle.Name).Centred().FillWide().As(out title),
-            Text("", TextStyle.Caption).Centred().FillWide().As(out members),
-            Paragraph("", Width).As(out description)));
-        window.Changed += Show;
+        RichLabel title, level, description, members;
+        GameButton request;
+        Tiles<(int Number, ClanMemberData Hero)> rows;
+        var frame = Window(Say("clan.title"), Columns(14,
+            Column(10,
+                Row(12, Icon("vertical-banner", 34, Tone.TextGold), Text("", TextStyle.Name).FillWide().As(out title)).On(Skin.Banner(Tone.Neutral), 16, 12).FillWide(),
+                Column(6,
+                    Text("", TextStyle.InkSmall).As(out level),
+                    new ScrollView(Paragraph("", SideWidth - 2 * Margin - ScrollBar, TextStyle.Ink).As(out description))).On(Skin.Parchment, Margin, Margin - 4).Fill(),
+                Button("", window.Request, ButtonStyle.Primary).FillWide().Named("clan-info.request").As(out request)).Wide(SideWidth).High(Height),
+            Column(8,
+                Text("", TextStyle.Caption).As(out members),
+                new ScrollView(new Tiles<(int, ClanMemberData)>(1, 0, RowHeight, 2, MakeRow).As(out rows)).Fill()).Wide(ListWidth).High(Height)));
+        window.Shown += Show;
+        window.Changed += Refresh;
+        window.WaitingChanged += Refresh;
         Show();
+        Refresh();
         return frame;
+
+        Widget MakeRow((int Number, ClanMemberData Hero) row)
+        {
+            var ground = new GameButton(touch => touch is Touch.Over or Touch.Pressed ? Skin.RowOver : row.Number % 2 == 0 ? Skin.RowOdd : null)
+            {
+                Content = new ClanInfoItem(pictures).Init(ClanMemberOrders.Describe(row.Hero), Tone.Neutral).Root,
+            };
+            ground.Click += () => window.OpenProfile(row.Hero);
+            return ground.Named($"clan-info.{row.Hero.HeroId}").Fill();
+        }
 
         void Show()
         {
             var clan = window.Clan.Info;
             (title.Text, description.Text) = (Markup.Escape(clan.Title), Markup.Escape(clan.Description));
-            members.Text = Say("clan.memberscount").Fill(clan.MembersCount, "");
+            (level.Text, members.Text) = (Say("clan.level").Fill(clan.Level), Say("clan.memberscount").Fill(clan.MembersCount, ""));
+            rows.Items = [.. window.Clan.MembersData.Index()];
+        }
+
+        void Refresh()
+        {
+            request.Label!.Text = Say(window.IsAsked ? "clan.button.withdraw" : "clan.button.request");
+            request.Enabled = window.CanAsk && !window.Busy.IsBusy;
         }
     }
 }

@@ -116,6 +116,7 @@ public sealed class UserInfoWindow : UIDialog
     {
         if (UIManager.GetComponent<ScoutDialog>() is { } scout) scout.profileSelected += Show;
         if (UIManager.GetComponent<ClanTabContent>() is { } clan) clan.ProfileSelected += Show;
+        if (UIManager.GetComponent<ClanInfoWindow>() is { } other) other.ProfileSelected += Show;
     }
 
     private void Initialize(IHeroStateHolder heroState, IStuffFactory stuffFactory, INotifier notifier, IHeroArmy heroArmy, ChatData chatData, IChatEmitter emitter, ItemRenderer renderer)

@@ -11,17 +11,18 @@ public sealed class Occasions : UIComponent
     /// <summary>Seconds in which nothing else may have wanted the player's attention before something modest comes.</summary>
     private const float Peace = 1.2f;
 
-    private readonly List<(UIDialog Dialog, bool IsModest, Action Open)> _waiting = [];
+    private readonly List<(UIComponent News, bool IsModest, Action Open)> _waiting = [];
     private UIDialog? _told;
     private Screen _screen = null!;
     private float _peace;
 
     /// <summary>Opens it as soon as it can be seen.</summary>
     /// <param name="isModest">It lies over nothing else, and comes only after everything else has been told.</param>
+    /// <param name="news">A dialog, or whoever tells of something by a popup.</param>
     /// <param name="open">For what has to be prepared, or may have become needless meanwhile.</param>
-    public void Await(UIDialog dialog, bool isModest = false, Action? open = null)
+    public void Await(UIComponent news, bool isModest = false, Action? open = null)
     {
-        if (!_waiting.Exists(next => next.Dialog == dialog)) _waiting.Add((dialog, isModest, open ?? (() => UIManager.TryToPush(dialog))));
+        if (!_waiting.Exists(next => next.News == news)) _waiting.Add((news, isModest, open ?? (() => UIManager.TryToPush(news))));
     }
 
     /// <summary>For a dialog that closes: false when the player has closed it, true when a battle has, and it comes again after that.</summary>
@@ -42,7 +43,8 @@ public sealed class Occasions : UIComponent
         if (_screen.IsCovered(ScreenLayer.Notices) || _screen.Layer(ScreenLayer.Popups).Widgets.Any(popup => popup.Visible)) return;
         var next = _waiting.FindIndex(waiting => !waiting.IsModest || _peace >= Peace);
         if (next < 0) return;
-        (_told, _, var open) = _waiting[next];
+        var (news, _, open) = _waiting[next];
+        _told = news as UIDialog;
         _waiting.RemoveAt(next);
         _peace = 0;
         open();

@@ -1,0 +1,124 @@
+using Autofac;
+using Engine.Widgets;
+using Player;
+using QM.SceneManagement;
+using Tests.Hud;
+using UI;
+using UI.Clans;
+
+namespace Tests.Clan;
+
+/// <summary>A hero without a clan finds one, on the practice server.</summary>
+public class ClanSearchTests
+{
+    private static PlayerClanInfo Own => Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<IHeroStateHolder>().Clan.ClanInfo;
+
+    [Fact]
+    public async Task A_hero_founds_a_clan_once_it_can_pay()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Command("level 2 @Rowena");
+        game.Play(screen =>
+        {
+            AwaitWorld(screen);
+            screen.Frames(150);
+            Click(screen, "menu.clan");
+            screen.Until(() => Has(screen, "no-clan.create"), "the ways to a clan are shown");
+            screen.Frames(30);
+            screen.Picture("clan none");
+            screen.Click("no-clan.create");
+            Assert.False(screen.Get<GameButton>("found.create").Enabled);
+            screen.Click("found.title");
+            screen.Type("<b>Aurora</b>");
+            screen.Picture("clan new");
+            Click(screen, "found.create");
+            screen.Until(() => screen.Shows("not have enough crystals"), "it is told what is missing");
+            screen.Click("warning.accept");
+            Assert.False(Own.IsInClan);
+
+            game.Command("crystals 1000");
+            game.Command("refuse /clans 400 100");
+            Click(screen, "found.create");
+            screen.Until(() => screen.Shows("The practice server refuses this call."), "it is refused");
+            Assert.True(Has(screen, "found.create"));
+            game.Command("mend");
+            Click(screen, "found.create");
+            screen.Until(() => Has(screen, "confirm.accept"), "it is congratulated");
+            Assert.True(Own.IsAdmin);
+            screen.Picture("clan founded");
+            screen.Click("confirm.accept");
+            screen.Until(() => screen.Shows(Markup.Escape("<b>Aurora</b>")) && screen.Shows("Members: 1"), "it leads its clan");
+            screen.Frames(60);
+            Assert.False(Has(screen, "confirm.accept"));
+        });
+    }
+
+    [Fact]
+    public async Task A_hero_asks_a_clan_thinks_better_of_it_and_is_taken_in_by_another()
+    {
+        await using var game = await PlayedGame.Start("Rowena", pace: 10);
+        game.Play(screen =>
+        {
+            GrowUp(screen, game);
+            Show("clan-lucerna");
+            screen.Until(() => screen.Shows("Ysolde"), "the clan is there");
+            screen.Picture("clan other");
+            game.Command("refuse /request");
+            screen.Click("clan-info.request");
+            screen.Until(() => screen.Shows("The practice server refuses this call.") && screen.Get<GameButton>("clan-info.request").Enabled, "it can try again");
+            game.Command("mend");
+            Click(screen, "clan-info.request");
+            screen.Until(() => screen.Shows("Withdraw the request"), "it is asked");
+            Click(screen, "clan-info.request");
+            screen.Until(() => screen.Shows("Ask to join"), "and no longer");
+            Assert.False(Own.IsRequest);
+
+            Show("clan-umbra");
+            Show("clan-silva");
+            screen.Until(() => screen.Shows("Faelan"), "the one chosen last is shown");
+            Click(screen, "clan-info.request");
+            screen.Until(() => Has(screen, "confirm.accept"), "it is taken in");
+            Assert.Equal("clan-silva", Own.ClanId);
+            screen.Click("confirm.accept");
+            Assert.False(screen.Get<GameButton>("clan-info.request").Enabled);
+
+            Show("clan-silva");
+            screen.Until(() => Has(screen, "clan.greet"), "its own clan it sees from within");
+            Show("unheard-of");
+            screen.Until(() => screen.Shows("This clan is gone."), "there is no such clan");
+        });
+    }
+
+    [Theory]
+    [InlineData("Aurora", true)]
+    [InlineData("  Al  ", false)]
+    [InlineData("      ", false)]
+    [InlineData("12345", false)]
+    [InlineData("1e5", false)]
+    [InlineData("-2,5", false)]
+    [InlineData("Infinity", true)]
+    [InlineData("Twenty letters stand", true)]
+    [InlineData("Twenty-one letters do", false)]
+    public void A_title_is_a_word_of_some_length(string title, bool isOne) => Assert.Equal(isOne, ClanCreationDialog.IsTitle(title));
+
+    private static void Show(string clan) => UIManager.GetComponent<ClanDispatcher>()!.ShowInfoWindow(clan);
+
+    private static void GrowUp(TestScreen screen, PlayedGame game)
+    {
+        AwaitWorld(screen);
+        Assert.False(Has(screen, "menu.clan"));
+        game.Command("level 2");
+        Click(screen, "levelup.accept");
+        screen.Until(() => Has(screen, "menu.clan") && !Has(screen, "levelup.accept"), "clans are open to it");
+    }
+
+    private static void AwaitWorld(TestScreen screen) => screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+
+    private static void Click(TestScreen screen, string id)
+    {
+        screen.Until(() => Has(screen, id), $"{id} is there");
+        screen.Click(id);
+    }
+
+    private static bool Has(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
+}
