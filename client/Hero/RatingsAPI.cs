@@ -6,7 +6,7 @@ namespace QMNet;
 public readonly record struct RaceRating(string raceId, long dominance);
 
 public readonly record struct FactionRating(
-    int position, string userId, string heroId, string username, string raceId, string prevRankId, string rankId, int dominance);
+    int position, string userId, string heroId, string username, string raceId, string prevRankId, string rankId, long dominance);
 
 /// <summary>How strong a race is, and its heroes who made it so.</summary>
 public readonly record struct RaceDominanceInfo(long TotalDominance, FactionRating[] Members);
@@ -30,7 +30,7 @@ public static class RatingsAPI
         Request(ServerUrl.Http($"statistics/dominance/races/{raceId}"), new(0, []),
             answer => new(answer.Long("dominanceTotal"), [.. answer.Items("members").Select(hero => new FactionRating(
                 hero.Int("position"), hero.Text("userId"), hero.Text("heroId"), hero.Text("name"), hero.Text("raceId"),
-                hero.Text("prevRankId"), hero.Text("rankId"), hero.Int("dominance")))]), onSuccess, onFail);
+                hero.Text("prevRankId"), hero.Text("rankId"), hero.Long("dominance")))]), onSuccess, onFail);
 
     public static void UpdateClansTasks(Action<ClanRatingPosition[]> onSuccess, Action<string> onFail) =>
         Request(ServerUrl.Http($"statistics/clans/tasks"), [],

@@ -3,12 +3,21 @@ using Chat;
 using Engine.Scenes;
 using Player;
 using Quillmere;
+using UI.Ratings;
 
 namespace UI.Social;
 
 public sealed class SocialArea : Area
 {
-    public override void AddTo(SceneObject root) => root.Add("profile of others").Add(new UserInfoWindow { Id = nameof(UserInfoWindow) });
+    public override void AddTo(SceneObject root)
+    {
+        root.Add("profile of others").Add(new UserInfoWindow { Id = nameof(UserInfoWindow) });
+        var ratings = root.Add("ratings");
+        ratings.Add<RatingTable>();
+        ratings.Add(new ClanRatingTable { Id = "clan_ratings" });
+        ratings.Add<RaceRatingsTable>();
+        ratings.Add(new RatingsDialog { Id = "ratings" });
+    }
 
     public override void AddToHud(SceneObject hud)
     {

@@ -7,7 +7,7 @@ namespace UI;
 /// <summary>The light behind great moments.</summary>
 internal static class Glory
 {
-    private const int Leaves = 11, SunSpill = 46;
+    private const int Leaves = 11, FewLeaves = 7, Small = 60, SunSpill = 46;
 
     /// <summary>For winners, and a cold gleam for the others.</summary>
     public static readonly Painted Rays = Make(0xFFC860, 14), Gloom = Make(0x8090B0, 0);
@@ -29,21 +29,34 @@ internal static class Glory
         }
     }) { Spill = SunSpill, TakesTime = true };
 
+    private static readonly Metal Gold = new(0xD89A34, 0xFFE9A8, 0x8A5418, 0xDBA040, 0x4A2A0C);
+
     /// <summary>Two branches of golden laurel with red berries, open at the top.</summary>
-    public static readonly Painted Wreath = new((canvas, w, h) =>
+    public static readonly Painted Wreath = MakeWreath(Gold);
+
+    /// <summary>For the first three: gold, silver and bronze.</summary>
+    public static readonly IReadOnlyList<Painted> Laurels =
+        [Wreath, MakeWreath(new(0x98A4B6, 0xFFFFFF, 0x566072, 0xB4C0D0, 0x262C36)), MakeWreath(new(0xB0653A, 0xFFC89C, 0x66321A, 0xB46C40, 0x34160A))];
+
+    /// <summary>What leaves are beaten from: two colours from foot to tip of the half in the light, two of the other, and the edge.</summary>
+    private sealed record Metal(uint LitFoot, uint LitTip, uint DarkFoot, uint DarkTip, uint Edge);
+
+    private static Painted MakeWreath(Metal metal) => new((canvas, w, h) =>
     {
         var (middle, radius) = (new SKPoint(w / 2, h / 2), w * .4f);
+        // Fine leaves would be a blur.
+        var (leaves, large) = w < Small ? (FewLeaves, 1.45f) : (Leaves, 1);
         using var shadow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(0, w * .012f, w * .012f, w * .012f, Tone.Sk(0x0A0402, 200)) };
         canvas.SaveLayer(shadow);
         // From the tips down: each leaf covers the foot of the next.
-        for (var i = Leaves - 1; i >= 0; i--)
+        for (var i = leaves - 1; i >= 0; i--)
             foreach (var side in (int[])[-1, 1])
             {
-                var share = i / (Leaves - 1f);
+                var share = i / (leaves - 1f);
                 var turn = MathF.PI / 2 - side * (.16f + 2.5f * share);
-                var (foot, ahead, length) = (Around(middle, radius, turn), turn - side * MathF.PI / 2, w * (.17f - .055f * share));
-                Leaf(canvas, foot, ahead + side * .62f, length);
-                Leaf(canvas, foot, ahead - side * .5f, length * .9f);
+                var (foot, ahead, length) = (Around(middle, radius, turn), turn - side * MathF.PI / 2, w * (.17f - .055f * share) * large);
+                Leaf(canvas, metal, foot, ahead + side * .62f, length);
+                Leaf(canvas, metal, foot, ahead - side * .5f, length * .9f);
                 if (i % 3 == 1) Brushes.Stud(canvas, foot.X, foot.Y, w * .016f);
             }
         canvas.Restore();
@@ -65,11 +78,11 @@ internal static class Glory
     }) { TakesTime = true };
 
     /// <summary>Its two halves catch the light differently.</summary>
-    private static void Leaf(SKCanvas canvas, SKPoint foot, float turn, float length)
+    private static void Leaf(SKCanvas canvas, Metal metal, SKPoint foot, float turn, float length)
     {
         var tip = Around(foot, length, turn);
         SKPoint along = new(MathF.Cos(turn), MathF.Sin(turn)), across = new(-along.Y, along.X);
-        using var edge = Brushes.Line(0x4A2A0C, length * .05f);
+        using var edge = Brushes.Line(metal.Edge, length * .05f);
         foreach (var half in (int[])[-1, 1])
         {
             using var builder = new SKPathBuilder();
@@ -80,7 +93,7 @@ internal static class Glory
             builder.Close();
             using var path = builder.Detach();
             var isLit = -(across.X * half) * .6f - across.Y * half * .8f > 0;
-            SKColor[] colours = isLit ? [Tone.Sk(0xD89A34), Tone.Sk(0xFFE9A8)] : [Tone.Sk(0x8A5418), Tone.Sk(0xDBA040)];
+            SKColor[] colours = isLit ? [Tone.Sk(metal.LitFoot), Tone.Sk(metal.LitTip)] : [Tone.Sk(metal.DarkFoot), Tone.Sk(metal.DarkTip)];
             using var gold = new SKPaint
             {
                 IsAntialias = true,

@@ -29,6 +29,11 @@ internal sealed class Clan
 
     public List<Greeting> Greetings { get; init; } = [];
 
+    /// <summary>What its members have done together, by which clans are rated; and as many as it was the time before.</summary>
+    public int TasksCompleted { get; set; }
+
+    public int FormerTasksCompleted { get; init; }
+
     /// <summary>"storage" and "eliteStorage".</summary>
     public Dictionary<string, Vault> Storages { get; init; } = [];
 

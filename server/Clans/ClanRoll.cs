@@ -182,13 +182,15 @@ internal sealed class ClanRoll : IService
 
     /// <summary>A clan as "clans.json" tells of it, with the people of "people.json".</summary>
     private sealed record Draft(string Id, string Title, string Description, OrderedDictionary<string, string> Members, int? TakesFrom,
-        string[]? Requests, Dictionary<string, string>? Greetings, Dictionary<string, Stock>? Storages)
+        string[]? Requests, Dictionary<string, string>? Greetings, Dictionary<string, Stock>? Storages, int TasksCompleted, int FormerTasksCompleted)
     {
         public Clan Found(People people) => new()
         {
             Id = Id,
             Title = Title,
             Description = Description,
+            TasksCompleted = TasksCompleted,
+            FormerTasksCompleted = FormerTasksCompleted,
             Members = new(Members.Select(m => KeyValuePair.Create(people[m.Key].Id, m.Value))),
             Requests = [.. (Requests ?? []).Select(id => people[id].Id)],
             Greetings = [.. (Greetings ?? []).Select(g => new Greeting(people[g.Key].Id, people[g.Value].Id, Clock.Now))],

@@ -88,7 +88,11 @@ internal sealed class ClanTasks(ClanRoll roll, EventBus bus, Store store, Pulse 
     private void Contribute(Clan clan, ClanTask task, string hero, int count)
     {
         task.Contributors[hero] = task.Contributors.GetValueOrDefault(hero) + Math.Min(count, task.Goal - task.Done);
-        if (task.IsDone) task.Finished = Clock.Now;
+        if (task.IsDone)
+        {
+            task.Finished = Clock.Now;
+            clan.TasksCompleted++;
+        }
         roll.Tell(clan, "ClanTaskUpdated", new { clanTask = Shown(task) });
     }
 

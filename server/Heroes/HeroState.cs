@@ -44,7 +44,6 @@ internal sealed class HeroState : IFeature
         hero.Name,
         hero.RaceId,
         hero.ClassId,
-        rankId = "none",
         hero.Level,
         hero.Mana,
         hero.ShieldDuration,
@@ -69,7 +68,6 @@ internal sealed class HeroState : IFeature
         hero.ClassId,
         hero.Name,
         hero.Level,
-        rankId = "none",
         skills = _skills.Of(hero),
         equipment = hero.Things.Where(t => t.IsWorn).Select(_things.Shown),
     };

@@ -13,7 +13,6 @@ public class WiringTests
     /// </summary>
     private static readonly string[] StillToCome =
     [
-        "clan_ratings",
     ];
 
     [Fact]

@@ -1,0 +1,21 @@
+using Practice.Clans;
+using Practice.Doors;
+
+namespace Practice.Ratings;
+
+/// <summary>The clans by what they have done together.</summary>
+internal sealed class ClanRatings(ClanRoll roll) : IFeature
+{
+    public void Open(Entrance entrance) => entrance.Get("/statistics/clans/tasks", _ => new
+    {
+        clans = roll.All.OrderByDescending(clan => clan.TasksCompleted).ThenByDescending(clan => clan.Members.Count).Select(clan => new
+        {
+            clanId = clan.Id,
+            clan.Title,
+            memberCount = clan.Members.Count,
+            level = 1,
+            prevTaskCompleted = clan.FormerTasksCompleted,
+            clan.TasksCompleted,
+        }),
+    });
+}
