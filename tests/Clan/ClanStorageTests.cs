@@ -51,8 +51,11 @@ public class ClanStorageTests
         game.Command("clan role regular");
         screen.Until(() => window.CurrentType == ClanStorageType.storage && Has(storage, crown), "a plain member sees what is for everybody");
         Assert.False(Sees(screen, "choose.eliteStorage"));
+        screen.Click($"card.{crown}");
+        Assert.True(Sees(screen, "storage.take"));
         game.Command("""push bus {"$type":"ClanEvents.ThingRemovedEx","thingId":"CROWN"}""".Replace("CROWN", crown));
         screen.Until(() => !Has(storage, crown), "somebody else was quicker");
+        Assert.Null(window.Desk.Selection.Selected); // or the click that was meant for the crown would take another thing
     });
 
     [Fact]
@@ -86,6 +89,25 @@ public class ClanStorageTests
         game.Command("clan leave");
         screen.Until(() => screen.Shows("You are in no clan"), "strangers are told so");
     });
+
+    [Fact]
+    public async Task A_hall_that_cannot_open_says_why_and_is_open_on_the_next_visit()
+    {
+        await using var game = await PlayedGame.Start("Rowena", isInCity: true);
+        game.Command("clan join regular @Rowena");
+        game.Command("refuse /clans/roles practice 9");
+        game.Play(screen =>
+        {
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City), "the hero is in the city");
+            UIManager.Push("cityhall");
+            var window = UIManager.GetComponent<ClanStorageDialog>("hall_storage")!;
+            screen.Until(() => window.Error != "" && screen.Shows(window.Error), "the player sees why");
+            game.Command("mend");
+            UIManager.Close();
+            UIManager.Push("cityhall");
+            screen.Until(() => window.Desk.Shown != null, "it is open");
+        });
+    }
 
     private static async Task Visit(string role, string id, Action<TestScreen, PlayedGame, ClanStorageDialog> test)
     {

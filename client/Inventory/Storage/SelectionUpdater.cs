@@ -12,7 +12,7 @@ public sealed class SelectionUpdater
         {
             list.OnItemSelected += card => Select(card, list == bag);
             list.OnItemChanged += card => { if (card == Selected) Changed?.Invoke(); };
-            list.Changed += () => { if (Selected != null && IsInBag == (list == bag) && !list.Cards.Contains(Selected)) SelectNext(); };
+            list.Changed += () => { if (Selected != null && IsInBag == (list == bag) && !list.Cards.Contains(Selected)) Leave(list); };
         }
     }
 
@@ -44,9 +44,16 @@ public sealed class SelectionUpdater
 
     public void ClearSelection() => Select(null, false);
 
+    /// <summary>Somebody else may have taken it: a click that was meant for it must not hit another card.</summary>
+    private void Leave(ItemStorage list)
+    {
+        if (list.Holds(Selected!)) SelectNext();
+        else ClearSelection();
+    }
+
     /// <summary>
-    /// The card has gone, or is filtered out. After a resource comes a resource, after anything else what stands first; and what
-    /// stands first on the other side when there is none.
+    /// The card waits for an answer, or is filtered out. After a resource comes a resource, after anything else what stands
+    /// first; and what stands first on the other side when there is none.
     /// </summary>
     private void SelectNext()
     {

@@ -44,12 +44,12 @@ public sealed class StorageDesk : UIComponent
     /// <summary>When the same storage is shown anew, the chosen card stays the chosen one.</summary>
     public void Show(string id, Room room, Action<ItemStorageWithBlock> fill)
     {
-        var chosen = Shown?.Id == id ? Selection.Selected?.Id : null;
-        var list = Selection.IsInBag ? PlayerBag : Storage;
-        if (Shown?.Id != id) CloseDeeds(); // they are about the storage before
+        var (isSame, chosen, list) = (Shown?.Id == id, Selection.Selected?.Id, Selection.IsInBag ? PlayerBag : Storage);
+        if (!isSame) CloseDeeds(); // they are about the storage before
         Show(new(id, room, Bag, Selection));
         fill(Storage);
-        if (chosen == null || !list.SelectItem(chosen)) Selection.SelectFirst();
+        if (!isSame) Selection.SelectFirst();
+        else if (chosen != null) list.SelectItem(chosen);
     }
 
     public void Close()

@@ -106,6 +106,9 @@ public class ItemStorage(IResourceManager resourceManager, bool newestLast = fal
         foreach (var card in All.Where(card => card.Id == id)) card.IsWaiting = isWaiting;
     }
 
+    /// <summary>Also when it is filtered out.</summary>
+    public bool Holds(SellableItem card) => All.Contains(card);
+
     /// <summary>As a click on the card does.</summary>
     public bool Select(SellableItem card)
     {
