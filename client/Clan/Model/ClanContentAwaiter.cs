@@ -6,6 +6,10 @@ namespace UI.Clans;
 public interface IClanContentAwaiter
 {
     event ContentReadyEvent? OnContentReady;
+    /// <summary>Something could not be had, and the gate stays shut until it is asked for again.</summary>
+    event OnVoidHandler? OnFailed;
+    /// <summary>Why the gate is shut, for the player; empty while it may still open.</summary>
+    string Error { get; }
     bool IsInitialized();
     /// <summary>Runs the action now when the gate is open, else when it opens.</summary>
     void Ready(Action callback);
@@ -32,9 +36,15 @@ public sealed class ClanContentAwaiter : IClanContentAwaiter
         storages.OnStoragesLoaded += Look;
         clan.OnLoad += Look;
         content.Ready(Look);
+        privileges.OnLoadFailed += Fail;
+        storages.OnLoadFailed += Fail;
+        clan.OnLoadFailed += Fail;
     }
 
     public event ContentReadyEvent? OnContentReady;
+    public event OnVoidHandler? OnFailed;
+
+    public string Error => _isInitialized ? "" : new[] { _privileges.Error, _clan.Error, _clanStorages.Error }.FirstOrDefault(error => error != "", "");
 
     public bool IsInitialized() => _isInitialized;
 
@@ -50,6 +60,8 @@ public sealed class ClanContentAwaiter : IClanContentAwaiter
         _clan.Refresh();
         _storages.Refresh();
     }
+
+    private void Fail() => OnFailed?.Invoke();
 
     private void Look()
     {

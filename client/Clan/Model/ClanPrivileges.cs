@@ -21,7 +21,9 @@ public readonly record struct ClanPrivileges(
 /// <summary>The rights of all roles. They are the same in every clan.</summary>
 public interface IClanPrivilegesList
 {
-    event OnVoidHandler? OnLoad;
+    event OnVoidHandler? OnLoad, OnLoadFailed;
+    /// <summary>Why they could not be loaded, for the player.</summary>
+    string Error { get; }
     ClanPrivileges GetPrivileges(string roleId);
     bool IsLoaded { get; }
     /// <summary>Asks again for what could not be had.</summary>
@@ -40,8 +42,9 @@ public sealed class ClanPrivilegesList : IClanPrivilegesList
         Refresh();
     }
 
-    public event OnVoidHandler? OnLoad;
+    public event OnVoidHandler? OnLoad, OnLoadFailed;
     public bool IsLoaded { get; private set; }
+    public string Error { get; private set; } = "";
 
     /// <summary>A role that nobody knows has no rights.</summary>
     public ClanPrivileges GetPrivileges(string roleId) => _rolePrivileges.GetValueOrDefault(roleId, ClanPrivileges.GetEmpty());
@@ -49,8 +52,13 @@ public sealed class ClanPrivilegesList : IClanPrivilegesList
     public void Refresh()
     {
         if (IsLoaded || _isLoading) return;
-        _isLoading = true;
-        ClanAPI.GetPrivileges(ParsePrivileges, error => _notifier.Notify(SayFailure(error)));
+        (_isLoading, Error) = (true, "");
+        ClanAPI.GetPrivileges(ParsePrivileges, error =>
+        {
+            Error = SayFailure(error);
+            _notifier.Notify(Error);
+            OnLoadFailed?.Invoke();
+        });
     }
 
     private void ParsePrivileges(JsonNode? json)

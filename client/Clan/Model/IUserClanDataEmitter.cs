@@ -6,11 +6,14 @@ public interface IUserClanDataEmitter
     bool IsLoaded { get; }
     /// <summary>What is loaded is the clan that the hero is in now, and not the one before.</summary>
     bool IsCurrent { get; }
+    /// <summary>Why it could not be loaded, for the player.</summary>
+    string Error { get; }
     /// <summary>Asks again for a clan that could not be had, or not as it is now.</summary>
     void Refresh();
 
     /// <summary>All of it may be different now.</summary>
     event OnVoidHandler? OnLoad;
+    event OnVoidHandler? OnLoadFailed;
     /// <summary>The hero is in no clan any more.</summary>
     event OnVoidHandler? OnExit;
     event OnStringHandler? OnTitleUpdate;

@@ -15,7 +15,7 @@ public sealed class UserClanDataEmitter : IUserClanDataEmitter, ICatchUp
     private readonly IEventManager _network;
     private readonly UserClanData _clanData;
     private readonly Loading _loading = new();
-    private bool _isListening, _hasFailed;
+    private bool _isListening;
 
     public UserClanDataEmitter(IHeroStateHolder heroState, INotifier notifier, IEventManager network, UserClanData clanData, IStateController stateController)
     {
@@ -24,7 +24,7 @@ public sealed class UserClanDataEmitter : IUserClanDataEmitter, ICatchUp
         stateController.OnClanUpdated += CheckRole;
     }
 
-    public event OnVoidHandler? OnLoad, OnExit;
+    public event OnVoidHandler? OnLoad, OnLoadFailed, OnExit;
     public event OnStringHandler? OnTitleUpdate, OnDescriptionUpdate, OnRequestReject, OnRequestAccept, OnMemberRemove;
     public event OnSiegeUpdateHandler? OnSiegeUpdate;
     public event OnClanRequestDataHandler? OnRequestAdd;
@@ -34,11 +34,12 @@ public sealed class UserClanDataEmitter : IUserClanDataEmitter, ICatchUp
 
     private PlayerClanInfo Own => _heroState.Clan.ClanInfo;
     public bool IsLoaded => _clanData.IsLoaded;
+    public string Error { get; private set; } = "";
     public bool IsCurrent => IsLoaded && Own.IsInClan && Own.ClanId == _clanData.Info.ClanId;
 
     public void Refresh()
     {
-        if ((!IsCurrent || _hasFailed) && !_loading.IsUnderWay) Load();
+        if ((!IsCurrent || Error != "") && !_loading.IsUnderWay) Load();
     }
 
     public void CatchUp(Action<bool> done) => Load(done);
@@ -61,20 +62,23 @@ public sealed class UserClanDataEmitter : IUserClanDataEmitter, ICatchUp
         }
         Listen();
         var isNewest = _loading.Begin();
+        Error = "";
         ClanAPI.RequestClanInfo(Own.ClanId, answer =>
         {
             if (isNewest()) Take(answer);
             done?.Invoke(answer != null);
         }, error =>
         {
-            if (isNewest()) _notifier.Notify(SayFailure(error));
+            if (!isNewest()) return;
+            Error = SayFailure(error);
+            _notifier.Notify(Error);
+            OnLoadFailed?.Invoke();
         });
     }
 
     private void Take(JsonNode? answer)
     {
         var isWhole = _loading.End();
-        _hasFailed = answer == null;
         if (answer == null) return;
         _clanData.Init(answer);
         OnLoad?.Invoke();

@@ -20,7 +20,7 @@ public sealed class CityhallStorageEmitter(IEventManager network, IStuffFactory 
         On("CityEvents.ThingsAdded", AddThings);
         On("CityEvents.ThingRemoved", RemoveThing);
         On("CityEvents.ResourcesUpdated", UpdateResources);
-        On("CityEvents.OwnerUpdated", _ => Load());
+        Network.AddClanHandler("CityEvents.OwnerUpdated", _ => Renew());
     }
 
     protected override void RequestStorageState(string clanId, string storageType, Action<JsonNode?> handler, Action<string> onFail) =>

@@ -9,7 +9,7 @@ public enum StorageTypePrefix { Reward, City }
 /// <summary>One storage of the clan beside the hero's bag, and the choice between them.</summary>
 public sealed class ClanStorageDialog(StorageTypePrefix typePrefix) : UIComponent
 {
-    private IClanStorages _storages = null!, _home = null!;
+    private IClanStorages _storages = null!;
     private IClanContentAwaiter _content = null!;
     private bool _isOpen;
 
@@ -26,7 +26,7 @@ public sealed class ClanStorageDialog(StorageTypePrefix typePrefix) : UIComponen
     public IEnumerable<ClanStorageType> Types => _storages.Storages.Keys;
     public bool IsReady => _content.IsInitialized() && _storages.IsLoaded();
     /// <summary>Why there is nothing to see; empty while it may still come.</summary>
-    public string Error => IsReady ? "" : _storages.Error != "" ? _storages.Error : _home.Error;
+    public string Error => IsReady ? "" : _storages.Error != "" ? _storages.Error : _content.Error;
 
     public string GetName(ClanStorageType type) => Say($"clan.{typePrefix}.{type}".ToLowerInvariant());
     /// <summary>Things and kinds of resources.</summary>
@@ -55,12 +55,12 @@ public sealed class ClanStorageDialog(StorageTypePrefix typePrefix) : UIComponen
     private void Initialize(IClanStorages home, IClanStorageEmitter homeEmitter, IClanStorageController homeOrders, ICityhallStorages hall,
         ICityhallStorageEmitter hallEmitter, ICityhallStorageController hallOrders, IClanContentAwaiter content, IStateController state)
     {
-        (Desk, _home, _content) = (Object.Get<StorageDesk>()!, home, content);
+        (Desk, _content) = (Object.Get<StorageDesk>()!, content);
         (_storages, Orders, var emitter) = typePrefix == StorageTypePrefix.Reward ? (home, homeOrders, homeEmitter) : (hall, hallOrders, hallEmitter);
         content.Ready(UpdateStorage);
         emitter.OnStoragesLoaded += UpdateStorage;
         emitter.OnLoadFailed += UpdateStorage;
-        if (emitter != homeEmitter) homeEmitter.OnLoadFailed += UpdateStorage;
+        content.OnFailed += UpdateStorage;
         // A new role opens other storages, and another clan has others.
         While(() => state.OnClanUpdated += UpdateStorage, () => state.OnClanUpdated -= UpdateStorage);
         emitter.OnThingsAdd += (things, type) => Follow(type, cards => Array.ForEach(things, cards.ThingAdded));

@@ -71,9 +71,15 @@ public class ClanStorageEmitter : IClanStorageEmitter, ICatchUp
     /// <summary>Nobody has to wait for it: who shows the storages hears when they are there.</summary>
     public void CatchUp(Action<bool> done)
     {
+        Renew();
+        done(true);
+    }
+
+    /// <summary>They may be different now, or closed to the hero.</summary>
+    protected void Renew()
+    {
         if (Storages.IsLoaded()) Fetch();
         else Load();
-        done(true);
     }
 
     protected virtual void SubscribeToNetwork()
