@@ -74,6 +74,10 @@ public class ClanTaskTests
             screen.Click("menu.quests");
             screen.Until(() => Has(screen, "clan-tasks.join"), "there is a way to a clan");
             screen.Picture("clan tasks without a clan");
+            screen.Click("clan-tasks.join");
+            screen.Until(() => screen.Shows("Lucerna"), "there are clans to choose from");
+            screen.Click("back");
+            screen.Until(() => Has(screen, "clan-tasks.join"), "the journal is there again");
 
             game.Command("clan join");
             screen.Until(() => Has(screen, "confirm.accept"), "the hero is welcomed");
@@ -83,6 +87,7 @@ public class ClanTaskTests
             screen.Click($"journal.{IdOf("graves")}");
             screen.Until(() => screen.Shows("30 / 80") && screen.Shows("(37%)"), "the hero's share is counted");
             Assert.False(screen.Get<GameButton>("clan-tasks.take").Enabled);
+            Assert.True(screen.Shows("Time left: 2 d"));
             screen.Picture("clan tasks");
 
             game.Command("deed fell skeleton 50");
