@@ -83,6 +83,7 @@ public class ClanTaskTests
             screen.Until(() => Has(screen, "confirm.accept"), "the hero is welcomed");
             screen.Click("confirm.accept");
             screen.Until(() => screen.Shows("Goblins at the gates") && !Has(screen, "clan-tasks.join"), "the clan's tasks are there");
+            Assert.Same(Tab.Tasks.First(), Tab.Selected);
             game.Command("deed fell skeleton 30");
             screen.Click($"journal.{IdOf("graves")}");
             screen.Until(() => screen.Shows("30 / 80") && screen.Shows("(37%)"), "the hero's share is counted");

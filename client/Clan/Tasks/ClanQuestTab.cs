@@ -91,8 +91,13 @@ public sealed class ClanQuestTab : UIComponent
 
     private void Tell()
     {
+        if (_isShown) _selected = Selected?.id ?? _selected; // it stays open, wherever it goes in the list
+        Show();
+    }
+
+    private void Show()
+    {
         if (!_isShown) return;
-        _selected = Selected?.id ?? _selected; // it stays open, wherever it goes in the list
         Changed?.Invoke();
         SetupTimer();
     }
@@ -118,7 +123,7 @@ public sealed class ClanQuestTab : UIComponent
         While(() => _timer = new(), () => _timer.Dispose());
         While(() => state.OnClanUpdated += Tell, () => state.OnClanUpdated -= Tell);
         clan.OnLoad += Tell;
-        clanTasks.TaskAdd += _ => Tell();
+        clanTasks.TaskAdd += _ => Show(); // a clan's tasks come one by one: the first to come need not be the first to read
         clanTasks.TaskUpdate += _ => Tell();
         clanTasks.TaskRemove += _ => Tell();
     }
