@@ -1,20 +1,33 @@
 using Xunit.Sdk;
 using Xunit.v3;
 
-[assembly: TestCollectionOrderer(typeof(Tests.Share))]
+[assembly: TestCaseOrderer(typeof(Tests.Share))]
 
 namespace Tests;
 
 /// <summary>
-/// Several processes, each with a window of its own, share out the tests: "2/4" in QUILLMERE_SHARE leaves this one the second
-/// of every four classes.
+/// Several processes, each with a window of its own, share out the tests: each goes through all of them, and takes what no
+/// other has taken yet. QUILLMERE_SHARE names the folder in which they tell each other.
 /// </summary>
-public sealed class Share : ITestCollectionOrderer
+public sealed class Share : ITestCaseOrderer
 {
-    public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : notnull, ITestCollection
+    private static readonly string? Folder = Environment.GetEnvironmentVariable("QUILLMERE_SHARE");
+
+    /// <summary>Asked when the method is about to run, and not sooner.</summary>
+    public IReadOnlyCollection<T> OrderTestCases<T>(IReadOnlyCollection<T> testCases) where T : notnull, ITestCase =>
+        Folder == null ? testCases : [.. testCases.Where(one => Take(Path.Combine(Folder, one.UniqueID)))];
+
+    private static bool Take(string mark)
     {
-        if (Environment.GetEnvironmentVariable("QUILLMERE_SHARE")?.Split('/') is not [var own, var all]) return testCollections;
-        var (mine, shares) = (Convert.ToInt32(own, null) - 1, Convert.ToInt32(all, null));
-        return [.. testCollections.OrderBy(one => one.TestCollectionDisplayName, StringComparer.Ordinal).Where((_, at) => at % shares == mine)];
+        if (File.Exists(mark)) return false;
+        try
+        {
+            File.Open(mark, FileMode.CreateNew).Dispose();
+            return true;
+        }
+        catch (IOException) when (File.Exists(mark))
+        {
+            return false;
+        }
     }
 }
