@@ -1,3 +1,4 @@
+using System.Collections;
 using Xunit.Sdk;
 using Xunit.v3;
 
@@ -13,9 +14,8 @@ public sealed class Share : ITestCaseOrderer
 {
     private static readonly string? Folder = Environment.GetEnvironmentVariable("QUILLMERE_SHARE");
 
-    /// <summary>Asked when the method is about to run, and not sooner.</summary>
     public IReadOnlyCollection<T> OrderTestCases<T>(IReadOnlyCollection<T> testCases) where T : notnull, ITestCase =>
-        Folder == null ? testCases : [.. testCases.Where(one => Take(Path.Combine(Folder, one.UniqueID)))];
+        Folder == null ? testCases : new Untaken<T>(testCases);
 
     private static bool Take(string mark)
     {
@@ -29,5 +29,13 @@ public sealed class Share : ITestCaseOrderer
         {
             return false;
         }
+    }
+
+    /// <summary>Each is taken when it is about to run, and not sooner: some cases of a method take half a minute.</summary>
+    private sealed class Untaken<T>(IReadOnlyCollection<T> all) : IReadOnlyCollection<T> where T : notnull, ITestCase
+    {
+        public int Count => all.Count;
+        public IEnumerator<T> GetEnumerator() => all.Where(one => Take(Path.Combine(Folder!, one.UniqueID))).GetEnumerator();
+        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
     }
 }

@@ -54,13 +54,16 @@ public class ChatTests
         using var bus = await rowan.Bus();
         using var other = await hazel.Bus();
         await other.Send("""{"$type":"ChatCommand.SetRegion","regionId":"ru"}""");
+        // Nothing answers that, so somebody speaks there until she hears him.
+        for (var first = other.Next("ChatStream.Message"); !first.IsCompleted; await Task.Delay(10, TestContext.Current.CancellationToken))
+            server.Command("say region:ru Odo Алло");
         server.Command("clan join @Hazel");
         await other.Next("HeroEvents.ClanUpdated");
         server.Command("say region Odo Привет @Hazel");
         server.Command("say region Odo Hello @Rowan");
         server.Command("say clan Ysolde Welcome @Hazel");
         Assert.Equal("Hello", $"{(await bus.Next("ChatStream.Message"))["text"]}");
-        Assert.Equal("Привет", $"{(await other.Next("ChatStream.Message"))["text"]}");
+        Assert.Equal("Привет", $"{(await other.Next("ChatStream.Message", message => $"{message["text"]}" != "Алло"))["text"]}");
         Assert.Equal("clan:clan-lucerna", $"{(await other.Next("ChatStream.Message"))["chatId"]}");
         Assert.Equal(400, (await rowan.Ask("GET", $"/chats/clan:clan-lucerna?{Me(rowan)}")).Status);
         Assert.Equal(404, (await rowan.Ask("GET", $"/chats/nowhere?{Me(rowan)}")).Status);
