@@ -37,7 +37,9 @@ public sealed class Eyes(GameWindow window)
     {
         var path = Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        window.SavePicture(path);
+        var own = $"{path}.{Environment.ProcessId}";
+        window.SavePicture(own);
+        File.Move(own, path, overwrite: true); // cases of the same test may run in several processes at once
         return path;
     }
 

@@ -106,7 +106,8 @@ public class RestTests
         game.Until(() => heard == 5);
         SiegeAPI.RequestCityState("l", "c", (_, _) => heard++, game.HandleError);
         game.Until(() => heard == 6);
-        Assert.Equal(["/races", "/races", "/siege", "/siege", "/locations/l/cities/c", "/locations/l/cities/c", "/locations/l/cities/c"],
-            peer.Requests.Select(request => request[4..^1]));
+        // The first two ask at the same time.
+        Assert.Equal(["/locations/l/cities/c", "/locations/l/cities/c", "/locations/l/cities/c", "/races", "/races", "/siege", "/siege"],
+            peer.Requests.Select(request => request[4..^1]).Order(StringComparer.Ordinal));
     }
 }
