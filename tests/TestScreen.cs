@@ -16,8 +16,6 @@ namespace Tests;
 public sealed class TestScreen
 {
     public const int Width = 1280, Height = 720;
-    /// <summary>So many pass as fast as they can before a click waits in real time, for what the server tells of itself.</summary>
-    private const int QuickFrames = 150;
     private static readonly TimeSpan MostForClick = TimeSpan.FromSeconds(30);
     private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(20);
 
@@ -114,14 +112,8 @@ public sealed class TestScreen
     /// <summary>Clicks as soon as a person could: what is missing, covered or switched off is waited for, and in the end refused.</summary>
     public void Click(string id, PointerButton button = PointerButton.Left)
     {
-        var (why, centre) = _eyes.Reach(id);
-        for (var i = 0; why != null && i < QuickFrames; i++)
-        {
-            Frames();
-            (why, centre) = _eyes.Reach(id);
-        }
-        // Something may still be under way on other threads, and on a busy machine they need more than a moment.
-        if (why != null) Until(() => ((why, centre) = _eyes.Reach(id)).why == null, () => $"\"{id}\" can be clicked: {why}", MostForClick);
+        (string? why, Point centre) = (null, default);
+        Until(() => ((why, centre) = _eyes.Reach(id)).why == null, () => $"\"{id}\" can be clicked: {why}", MostForClick);
         Click(centre, button);
     }
 
