@@ -11,7 +11,7 @@ public sealed class EventManager : IEventManager, IDisposable
     private readonly Queue<string> _messageQueue = new();
     private WebSocketWrapper? _ws;
     private Action<string> _onFail = _ => { };
-    private bool _wasOpen;
+    private bool _wasLost;
 
     public EventManager(INotifier notifier)
     {
@@ -20,7 +20,7 @@ public sealed class EventManager : IEventManager, IDisposable
         AddPersistentHandler("WorldEvents.DontWorryBeHappy", _ => NotifyOfMaintenance());
     }
 
-    /// <summary>It is open again after a break. What was pushed meanwhile never comes.</summary>
+    /// <summary>It is open after a break, or after an attempt in vain. What was pushed meanwhile never comes.</summary>
     public event NetEvent? Restored;
 
     public Reconnection Reconnection { get; }
@@ -36,14 +36,14 @@ public sealed class EventManager : IEventManager, IDisposable
     public void ConnectTo(string url, Action onSuccess, Action<string> onFail)
     {
         CloseConnection();
-        (_onFail, _wasOpen) = (onFail, false);
+        (_onFail, _wasLost) = (onFail, false);
         Reconnection.Begin();
         _ws = new WebSocketWrapper(url)
         {
             OnReceive = RecieveData,
-            OnConnectFail = error => Reconnection.Lost(error),
+            OnConnectFail = Lose,
             OnConnectSuccess = OnConnect,
-            OnDisconnect = () => Reconnection.Lost(),
+            OnDisconnect = () => Lose(Reconnection.Broken),
         };
         _ws.OnConnectSuccess += () => onSuccess();
     }
@@ -78,8 +78,14 @@ public sealed class EventManager : IEventManager, IDisposable
     {
         Reconnection.Opened();
         while (_messageQueue.TryDequeue(out var text)) _ws!.SendString(text);
-        if (_wasOpen) Restored?.Invoke();
-        _wasOpen = true;
+        if (_wasLost) Restored?.Invoke();
+        _wasLost = false;
+    }
+
+    private void Lose(string cause)
+    {
+        _wasLost = true;
+        Reconnection.Lost(cause);
     }
 
     private void GiveUp(string cause)

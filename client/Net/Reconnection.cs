@@ -18,7 +18,7 @@ public sealed class Reconnection(Action attempt, Action<string> giveUp)
     /// <summary>Seconds for which a line must hold.</summary>
     public const float Steady = 2;
     /// <summary>The cause when a line broke off that was open; the texts of errors know it.</summary>
-    private const string Broken = "Websocket connection lost";
+    public const string Broken = "Websocket connection lost";
     private const float FirstPause = .5f, LongestPause = 3, Chance = .25f, Glance = .25f;
 
     private double _since, _opened;

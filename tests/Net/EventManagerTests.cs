@@ -39,6 +39,22 @@ public class EventManagerTests
     }
 
     [Fact]
+    public async Task What_was_told_before_the_first_attempt_that_succeeds_is_missing_too()
+    {
+        await using var peer = await Peer.Start();
+        using var game = new SignedInGame(peer.Host);
+        using var bus = new EventManager(game);
+        var breaks = 0;
+        bus.Restored += () => breaks++;
+        peer.RefusesSockets = true;
+        bus.ConnectTo($"ws://{peer.Host}/", () => { }, game.HandleError);
+        game.Until(() => bus.Reconnection.IsRestoring);
+        peer.RefusesSockets = false;
+        game.Until(() => bus.Reconnection.HasHeld);
+        Assert.Equal(1, breaks);
+    }
+
+    [Fact]
     public void Handlers_run_by_table_and_age_and_none_stops_another()
     {
         using var game = new SignedInGame("nowhere");

@@ -102,7 +102,8 @@ public class AccountWindowTests
         {
             using var game = Open(screen, server, "en-US");
             LoginAPI.AuthConfig.TrySetAccount("nobody", "to&ken", LoginType.Anonymous);
-            Begin(screen);
+            Project.Get<StoredSettings>().Set("updateNewsVersion", $"{int.MaxValue}"); // news would come before or after the question
+            Load(screen);
             screen.Click("account.yes");
             screen.Press(Keys.Escape);
             screen.Picture("account-refused");
@@ -173,9 +174,14 @@ public class AccountWindowTests
 
     private static void Begin(TestScreen screen)
     {
+        Load(screen);
+        screen.Click("news.ok");
+    }
+
+    private static void Load(TestScreen screen)
+    {
         Project.Get<IScenesManager>().LoadLogin();
         screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "the stage is painted");
-        screen.Click("news.ok");
     }
 
     private static TestProject Open(TestScreen screen, PracticeServer server, string culture)
