@@ -50,6 +50,16 @@ public class ClanSearchTests
             screen.Until(() => screen.Shows(Markup.Escape("<b>Aurora</b>")) && screen.Shows("Members: 1"), "it leads its clan");
             screen.Frames(60);
             Assert.False(Has(screen, "confirm.accept"));
+
+            // The answer may also come before the server tells who leads the clan.
+            game.Command("clan leave");
+            screen.Until(() => !Own.IsInClan && !Has(screen, "clan.greet"), "the clan is gone");
+            UIManager.Push("clan");
+            game.Command("clan join admin");
+            Click(screen, "confirm.accept");
+            screen.Until(() => Has(screen, "clan.greet"), "the open window shows the clan");
+            screen.Frames(60);
+            Assert.False(Has(screen, "confirm.accept"));
         });
     }
 

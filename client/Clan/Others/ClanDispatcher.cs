@@ -52,8 +52,8 @@ public sealed class ClanDispatcher : UIComponent
         state.OnLevelUpped += Offer;
     }
 
-    /// <summary>Whoever was taken in early keeps the way to his clan.</summary>
-    private void Offer() => _door?.IsOffered = Own.IsInClan || _gate?.IsAvailable(_heroState) != false;
+    /// <summary>Whoever was taken in early keeps the way to his clan. The hero of the tutorial is gone too soon for one.</summary>
+    private void Offer() => _door?.IsOffered = Own.IsInClan || !_heroState.Identity.IsSuperHero && _gate?.IsAvailable(_heroState) != false;
 
     private void ClanUpdateHandler()
     {
