@@ -37,6 +37,14 @@ internal sealed class Battlefields(
     /// <summary>The siege of this city, also when it is over, until another may follow.</summary>
     public Siege? At(string location, string city) => _sieges.Find(siege => siege.City == $"{location}/{city}" && siege.Peace > Clock.Now);
 
+    /// <summary>The city may be challenged again.</summary>
+    public void Forget(string location, string city)
+    {
+        if (At(location, city) is not { } siege) return;
+        End(siege, false);
+        _sieges.Remove(siege);
+    }
+
     public void Await(Siege siege)
     {
         _sieges.RemoveAll(old => old.City == siege.City);

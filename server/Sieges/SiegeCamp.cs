@@ -46,6 +46,7 @@ internal sealed class SiegeCamp(
             switch (order.Word(0, ""))
             {
                 case "free":
+                    fields.Forget(location, city);
                     halls.HandOver(location, city, null);
                     break;
                 case "over":

@@ -60,6 +60,37 @@ public class SiegeTests
         }, isWhole: true);
     }
 
+    [Fact]
+    public async Task Nobody_is_left_on_the_field_whatever_was_lost()
+    {
+        await using var game = await PlayedGame.Start("Rowan", pace: 10, isInCity: true);
+        game.Command("clan join admin @Rowan");
+        game.Command("gold 5000 @Rowan");
+        game.Play(screen =>
+        {
+            foreach (var breaks in (string[][])[["deaf bus 1", "deaf map 2"], ["drop map"], ["deaf map 1"]])
+            {
+                screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City), "the hero is in the city");
+                game.Command("siege free");
+                Open(screen);
+                game.Command("lose /siege"); // taken and paid, though nobody says so
+                screen.Click("siege.register");
+                screen.Until(() => screen.Shows("begins in"), "the clan is told");
+                screen.Click("warning.accept");
+                Open(screen);
+                screen.Until(() => UIManager.GetCurrentDialog() is SiegeDialog { State: SiegeDialog.DialogState.Enter }, "the field is open");
+                game.Command("lose /siege");
+                screen.Click("siege.attack");
+                screen.Until(() => Place == Field && Hero != null, "the hero is on the field");
+                foreach (var command in breaks) game.Command(command);
+                game.Command("siege over");
+                screen.Until(() => Place.LocationId == Home.LocationId && Hero?.Object.FindUp<StrategicalMap.Map>()?.Location.Id == Home.LocationId, "the hero is home");
+                game.Command("go SilverfordCity");
+                Project.Current.Scenes.Find(SceneNames.StrategicMap)!.Root.FindDown<CastleBehaviour>().Single().EnterTheCity();
+            }
+        }, isWhole: true);
+    }
+
     private static bool Has(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
 
     private static void Open(TestScreen screen)

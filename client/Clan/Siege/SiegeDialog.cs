@@ -78,7 +78,7 @@ public sealed class SiegeDialog : UIDialog
     {
         if (!IsInClan) return;
         if (!HasPrice) _warningMessage.Show(Say("siege.no-money"));
-        else Order((taken, refused) => SiegeAPI.RegisterSiege(Clan.ClanId, Place.LocationId, Place.CityId, _ => taken(), Anew(refused)), UIManager.Close);
+        else Order((taken, refused) => SiegeAPI.RegisterSiege(Clan.ClanId, Place.LocationId, Place.CityId, _ => taken(), error => Doubt(error, taken, refused)), UIManager.Close);
     }
 
     public void AttackButtonClick()
@@ -127,12 +127,16 @@ public sealed class SiegeDialog : UIDialog
     private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, IWarningMessage warningMessage, Journey journey) =>
         (_heroState, _heroResources, _warningMessage, _journey) = (heroState, heroResources, warningMessage, journey);
 
-    /// <summary>Somebody else may have been quicker, or only the answer was lost: the city is asked again.</summary>
-    private Action<string> Anew(Action<string> refused) => error =>
+    /// <summary>Nobody pays twice because an answer was lost: the city itself tells whether the siege is on.</summary>
+    private void Doubt(string error, Action taken, Action<string> refused) => SiegeAPI.RequestCityState(Place.LocationId, Place.CityId, (city, _) =>
     {
-        refused(error);
-        AskAnew();
-    };
+        if (city.startTime > 0 && city.offenseId == Clan.ClanId) taken();
+        else
+        {
+            refused(error);
+            AskAnew(); // somebody else may have been quicker
+        }
+    }, _ => refused(error));
 
     private void Request() => Ask<SiegeAPI.CityState>(
         (found, failed) => SiegeAPI.RequestCityState(Place.LocationId, Place.CityId, (city, _) => found(city), failed), UpdateData);
@@ -180,7 +184,7 @@ public sealed class SiegeDialog : UIDialog
             {
                 // The server tells of the new place before it answers: only the answer was lost.
                 if (Place.LocationId != start.LocationId) Arrive();
-                else Anew(refused)(error);
+                else refused(error);
             });
 
             void Arrive()
