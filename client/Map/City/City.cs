@@ -46,7 +46,7 @@ public sealed class City(Board board, BoardSigns signs) : View(ScreenLayer.Scene
         Gate = new("gate", new(2.7f, 0, -5), 2, "castle.exit", "exit-door", "city.exit"),
         Market = new("market", new(6.7f, 0, -4), 2.1f, "castle.shop", "shop", "city.shop"),
         Smithy = new("smithy", new(-5.7f, 0, 1), 1.9f, "castle.workshop", "anvil", "city.workshop"),
-        Camp = new("camp", new(0, 0, -2.4f), 1.2f, "castle.siege", "crossed-axes", "city.siege"),
+        Camp = new("camp", new(2.9f, 0, .5f), 1.5f, "castle.siege", "crossed-axes", "city.siege"),
         Portal = new("portal", new(5.7f, 0, 1.5f), 1.7f, "castle.teleport", "magic-portal", "city.portal");
 
     private readonly List<CityHouse> _houses = [];
