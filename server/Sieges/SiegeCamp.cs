@@ -2,14 +2,13 @@ using Practice.Clans;
 using Practice.Controls;
 using Practice.Doors;
 using Practice.Heroes;
-using Practice.Map;
 using Practice.Saves;
 
 namespace Practice.Sieges;
 
 /// <summary>Before each city clans can challenge whoever holds it, and both sides find their way to the field.</summary>
 internal sealed class SiegeCamp(
-    Battlefields fields, Cityhalls halls, ClanRoll roll, Locations locations, Ledger ledger, Commands commands, Store store, PracticeOptions options) : IFeature
+    Battlefields fields, Cityhalls halls, ClanRoll roll, Ledger ledger, Commands commands, Store store, PracticeOptions options) : IFeature
 {
     /// <summary>Clients count whole ones, and may come so much early.</summary>
     private const int Second = 1000;
@@ -37,7 +36,7 @@ internal sealed class SiegeCamp(
             if (!clan.Members.ContainsKey(hero.Id) || fields.At(location, city) is not { } siege || clan.Id != siege.OffenseId && clan != halls.OwnerOf(location, city))
                 throw new Refusal("siege.stranger", "This is not the hero's fight.", 403);
             if (siege.Open > Clock.Now + Second) throw new Refusal("siege.early", "The field is not open yet.");
-            if (siege.Start <= Clock.Now) throw new Refusal("siege.late", "The siege has begun without this hero.");
+            if (siege.IsOver || siege.Start <= Clock.Now) throw new Refusal("siege.late", "The siege has begun without this hero.");
             return new { locationId = fields.Enter(hero, siege) };
         });
         commands.Add("siege", "[free|over]", order =>
@@ -46,6 +45,7 @@ internal sealed class SiegeCamp(
             switch (order.Word(0, ""))
             {
                 case "free":
+                    CheckCity(location, city);
                     fields.Forget(location, city);
                     halls.HandOver(location, city, null);
                     break;
@@ -66,9 +66,14 @@ internal sealed class SiegeCamp(
 
     private static (string Location, string City) City(Call call) => (call.Body.Text("locationId"), call.Body.Text("cityId"));
 
+    private void CheckCity(string location, string city)
+    {
+        if (!fields.IsBefore(location, city)) throw new Refusal("siege.nowhere", "There is nothing to besiege.");
+    }
+
     private void Check(Clan clan, string location, string city)
     {
-        if (locations.Get(location).Thing(city)?.Type != "World.City" || !fields.IsBefore(location, city)) throw new Refusal("siege.nowhere", "There is nothing to besiege.");
+        CheckCity(location, city);
         if (halls.OwnerOf(location, city) == clan) throw new Refusal("siege.own", "The city is the clan's own.");
         if (fields.At(location, city) is { } siege) throw new Refusal(siege.IsOver ? "siege.peace" : "siege.taken", "Somebody else was quicker.");
     }

@@ -8,7 +8,7 @@ namespace UI.Clans;
 /// <summary>The city between the banners of those who hold it and those who want it; below, what time it is.</summary>
 internal static class SiegeLayout
 {
-    private const int Width = 720, SideWidth = 220, MiddleHeight = 150, ButtonWidth = 230;
+    private const int Width = 720, SideWidth = 240, MiddleHeight = 150, ButtonWidth = 230;
 
     public static WindowFrame Make(SiegeDialog dialog)
     {
