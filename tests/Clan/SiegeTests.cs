@@ -80,6 +80,7 @@ public class SiegeTests
                 Open(screen);
                 screen.Until(() => UIManager.GetCurrentDialog() is SiegeDialog { State: SiegeDialog.DialogState.Enter }, "the field is open");
                 game.Command("lose /siege");
+                game.Command("deaf bus 1"); // nor does the event of the new place come
                 screen.Click("siege.attack");
                 screen.Until(() => Place == Field && Hero != null, "the hero is on the field");
                 foreach (var command in breaks) game.Command(command);

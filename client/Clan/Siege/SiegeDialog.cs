@@ -108,6 +108,8 @@ public sealed class SiegeDialog : UIDialog
         Request();
     }
 
+    protected internal override void Show() => Request();
+
     protected internal override void Close() => _clock?.Stop();
 
     protected internal override void Accept()
