@@ -83,6 +83,7 @@ public class SiegeTests
                 game.Command("deaf bus 1"); // nor does the event of the new place come
                 screen.Click("siege.attack");
                 screen.Until(() => Place == Field && Hero != null, "the hero is on the field");
+                if (Has(screen, "warning.accept")) screen.Click("warning.accept"); // that there was no answer
                 foreach (var command in breaks) game.Command(command);
                 game.Command("siege over");
                 screen.Until(() => Place.LocationId == Home.LocationId && Hero?.Object.FindUp<StrategicalMap.Map>()?.Location.Id == Home.LocationId, "the hero is home");
