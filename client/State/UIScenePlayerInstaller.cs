@@ -61,6 +61,7 @@ public sealed class UIScenePlayerInstaller : Module
         builder.RegisterType<HeroTalents>().As<IHeroTalents>().SingleInstance();
         builder.RegisterType<HeroStorage>().SingleInstance();
         builder.RegisterType<StorageStateActionCreatorGenerators>().SingleInstance();
+        builder.RegisterType<MissedGains>().AsSelf().As<ICatchUp>().SingleInstance(); // before the likeness, which is the better for it
         builder.RegisterType<HeroLikeness>().As<ICatchUp>().SingleInstance();
     }
 }

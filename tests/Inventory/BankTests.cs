@@ -107,6 +107,20 @@ public class BankTests
         Assert.Equal((gold, true), (Gold, GachaHelper.IsReady(Find("wooden"))));
     });
 
+    [Theory, InlineData("deaf bus 1"), InlineData("drop bus")]
+    public Task What_was_in_a_chest_is_shown_though_the_line_was_down(string trouble) => Visit("en-US", (screen, game) =>
+    {
+        screen.Until(() => Chests.Gachas.Count == 5, "the first chests are handed out");
+        screen.Click("menu.chests");
+        var (before, window) = (Gold, Chests);
+        game.Command(trouble);
+        screen.Click("chest.take.wicker");
+        screen.Until(() => screen.Screen.Desktop.Find<GameButton>("reward.take")?.IsSeen() == true, "what was in it is dealt");
+        Assert.True(Gold > before);
+        screen.Click("reward.take");
+        Assert.Same(window, UIManager.GetCurrentDialog()); // nothing had to be made anew
+    });
+
     [Fact]
     public Task Chests_follow_whatever_another_server_says_of_them() => Visit("en-US", (screen, game) =>
     {

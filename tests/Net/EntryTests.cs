@@ -29,8 +29,16 @@ public class EntryTests
         game.Step(50 * 3);
         game.Linger();
         Assert.Single(world.Calls);
+        var purse = world.Scope.Resolve<IHeroResources>();
+        var gold = purse.Money;
         server.Command("drop bus");
         server.Command($"gold 7 @{player.HeroId}");
+        game.Until(() => purse.Money == gold + 7);
+        game.Step(50 * 3);
+        game.Linger();
+        Assert.Single(world.Calls);
+        server.Command("drop bus");
+        server.Command($"level 1 @{player.HeroId}");
         game.Until(() => world.Calls.Count == 2);
         Assert.Equal("LoadUI", world.Calls[1]);
 

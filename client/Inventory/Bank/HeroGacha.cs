@@ -74,10 +74,11 @@ public sealed class GachaController : IGachaController, ICatchUp
 {
     private readonly IHeroGacha _heroGacha;
     private readonly INotifier _notifier;
+    private readonly MissedGains _gains;
 
-    public GachaController(IEventManager em, IHeroGacha heroGacha, INotifier notifier)
+    public GachaController(IEventManager em, IHeroGacha heroGacha, INotifier notifier, MissedGains gains)
     {
-        (_heroGacha, _notifier) = (heroGacha, notifier);
+        (_heroGacha, _notifier, _gains) = (heroGacha, notifier, gains);
         em.AddPersistentHandler("UserEvents.GachaStarted", m =>
         {
             heroGacha.UpdateGacha(m.Child("gacha"));
@@ -99,9 +100,12 @@ public sealed class GachaController : IGachaController, ICatchUp
     public event GachaEvent? OnGachaReady;
     public event GachaEvent? OnGachaAdded;
 
+    /// <summary>One whose time has begun anew was opened, and nobody has seen yet what was in it.</summary>
     public void CatchUp(Action<bool> done)
     {
+        var before = _heroGacha.Gachas ?? [];
         _heroGacha.Reload();
+        if (before.Any(old => _heroGacha.Gachas?.Any(now => now.id == old.id && now.waitTil > old.waitTil) == true)) _gains.Tell("HeroEvents.ChestOpened");
         OnGachaAdded?.Invoke();
         done(true);
     }

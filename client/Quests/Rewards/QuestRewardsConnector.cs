@@ -42,8 +42,9 @@ public sealed class QuestRewardsConnector : Component
         if (reward.questId != "") QuestsAPI.TakeReward(reward.questId, false, _ => { });
     }
 
+    /// <summary>What was spent meanwhile is no reward.</summary>
     private static ResourceValueTuple[] Resources(JsonNode message) =>
-        [.. message.Items("resources").Select(resource => new ResourceValueTuple(resource.Text("id"), resource.Long("count")))];
+        [.. from resource in message.Items("resources") let count = resource.Long("count") where count > 0 select new ResourceValueTuple(resource.Text("id"), count)];
 
     private void AddOfQuest(JsonNode message)
     {
