@@ -32,6 +32,12 @@ public sealed class MissedEvents : Component
         While(() => bus.Restored += MakeGood, () => bus.Restored -= MakeGood);
     }
 
+    /// <summary>The interface before this one may have ordered something at its end.</summary>
+    protected override void OnStart()
+    {
+        if (HeroAPI.IsOutdated) MakeGood();
+    }
+
     protected override void OnDestroy() => _asking.Stop();
 
     private void MakeGood() => Run(AwaitQuiet(++_break));

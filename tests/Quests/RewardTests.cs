@@ -128,6 +128,23 @@ public class RewardTests
         });
     }
 
+    [Fact]
+    public async Task What_is_taken_while_the_interface_is_made_anew_is_in_the_purse()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            Enter(screen);
+            var gold = Purse.Money;
+            game.Command("reward hens");
+            screen.Until(() => CanClick(screen, "reward.take"), "the reward is dealt");
+            game.Command("deaf bus 600");
+            game.Command("gold 7"); // nobody hears of it, as perhaps of the reward
+            Find<IScenesManager>().LoadUI();
+            screen.Until(() => Purse.Money == gold + 67, "the gold has come");
+        });
+    }
+
     private static void Enter(TestScreen screen)
     {
         var loader = Project.Get<ILoader>();

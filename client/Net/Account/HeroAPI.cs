@@ -14,6 +14,8 @@ public static partial class HeroAPI
     public static string[]? BattleInfo => Session.BattleInfo;
     /// <summary>The hero as it was when its state was last asked for; what happened since has been pushed, not written here.</summary>
     public static JsonNode? PlayerJSON => Session.PlayerJSON;
+    /// <inheritdoc cref="HeroSession.IsOutdated"/>
+    public static bool IsOutdated { get => Session.IsOutdated; set => Session.IsOutdated = value; }
     public static string HeroIdWithoutDash => HeroId.Replace("-", "");
 
     public static void SetHeroId(string heroId, bool isSuperHero) => (HeroId, IsSuperHero) = (heroId, isSuperHero);
@@ -23,7 +25,7 @@ public static partial class HeroAPI
     public static void RequestProfile(Action? onSuccess, Action<string>? onError) =>
         WebRequest.Get(ServerUrl.Http($"users/{UserAPI.userId}/heroes/{HeroId}/state")).Run(answer => answer as JsonObject, hero =>
         {
-            Session.PlayerJSON = hero;
+            (Session.PlayerJSON, Session.IsOutdated) = (hero, false);
             onSuccess?.Invoke();
         }, error => onError?.Invoke(I18N.Instance.GetFatalError("2006", error)));
 

@@ -9,4 +9,6 @@ public sealed class HeroSession
     public bool IsSuperHero;
     public string[]? BattleInfo;
     public JsonNode? PlayerJSON;
+    /// <summary>Something was ordered since while nobody listened for what comes of it.</summary>
+    public bool IsOutdated;
 }

@@ -35,6 +35,7 @@ public sealed class QuestRewardsConnector : Component
     protected override void OnDestroy()
     {
         foreach (var reward in Waiting) Take(reward);
+        HeroAPI.IsOutdated |= Waiting.Count > 0;
     }
 
     private static void Take(Rewards reward)
