@@ -21,6 +21,9 @@ public class RaceTests
         Assert.Equal((0, true), (map.GetRace("ghost").HeroPrice, map.GetRace("ghost").Restriction.IsAvailable()));
         Assert.Empty(map.GetClasses("ghost"));
 
+        var drum = new RaceSelection(null!, map); // nothing turns it
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.InRange(drum.Suggest(), 0, 3));
+
         var demon = map.GetRace("demon").Restriction;
         UserAPI.heroes.Add(new("a", "Ada", "elf", "mage", 9, 0));
         Assert.False(demon.IsAvailable());

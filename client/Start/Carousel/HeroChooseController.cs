@@ -118,7 +118,7 @@ public sealed class HeroChooseController(TouchEventsGenerator touches, Interface
         {
             var slots = _positions.InitPosition(_raceSelector.Count);
             _raceSelector.Init(slots);
-            _numberLastRace ??= Random.Shared.Next(slots.Length);
+            _numberLastRace ??= _raceSelector.Suggest();
             SetDrum(slots, _numberLastRace.Value, isBlocked: false);
         });
     }
