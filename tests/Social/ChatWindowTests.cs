@@ -181,6 +181,12 @@ public class ChatWindowTests
             Assert.False(Has(screen, "user.duel"));
             screen.Frames(30);
             screen.Picture("profile own");
+
+            UIManager.Close();
+            var hero = Scope.Resolve<Player.IHeroStateHolder>();
+            hero.Identity = hero.Identity with { Race = "super-hero" };
+            UIManager.GetComponent<UserInfoWindow>()!.Show("user-maelis", "hero-maelis", "Maelis");
+            screen.Until(() => screen.Shows("once your own story begins"), "in the tutorial one hears why not");
         }, isWhole: true);
     }
 

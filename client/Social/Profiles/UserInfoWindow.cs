@@ -45,7 +45,11 @@ public sealed class UserInfoWindow : UIDialog
 
     public void Show(string userId, string heroId, string heroName)
     {
-        if (_heroState.Identity.IsSuperHero) return;
+        if (_heroState.Identity.IsSuperHero)
+        {
+            _notifier.Notify(Say("hero.profile.tutorial"));
+            return;
+        }
         _wanted = heroId;
         OuterToggler.Cover(true);
         HeroAPI.RequestProfile(userId, heroId, profile => End(() => OnProfile(profile)), error => End(() => _notifier.Notify(SayFailure(error))), _stuffFactory);
