@@ -22,6 +22,7 @@ internal sealed class Line : IReflectionNetManager, IEventManager
     }
 
     public void Push(string message) => HandlerTable.Dispatch(message, _handlers);
+    public void RecieveData(string data) => Push(data);
     public void SendPacket(Packet packet)
     {
         if (IsUp) Sent.Add(packet.json);

@@ -20,6 +20,8 @@ public interface IEventManager
     void ClearClanHandlers();
     /// <summary>Sends now, or with the next successful connection.</summary>
     void SendPacket(Packet packet);
+    /// <summary>Hands a message to whoever listens for it.</summary>
+    void RecieveData(string data);
 }
 
 /// <summary>The connection to the node that holds the hero's current location.</summary>

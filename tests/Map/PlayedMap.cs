@@ -130,6 +130,8 @@ internal sealed class PlayedMap : Scene
             _lasting.Dispatch(message.Text("$type"), message);
         }
 
+        public void RecieveData(string data) => Push(JsonNode.Parse(data)!);
+
         public void SendPacket(Packet packet)
         {
             var message = JsonNode.Parse(packet.json)!;

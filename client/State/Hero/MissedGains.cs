@@ -7,7 +7,7 @@ namespace Player;
 /// What has come into the purse or the bag while the line was broken, or left the purse, is told as if it came only now: nothing
 /// has to be made anew for it.
 /// </summary>
-public sealed class MissedGains(EventManager bus, IHeroResources resources, IHeroBag bag, IHeroEquipment equipment) : ICatchUp
+public sealed class MissedGains(IEventManager bus, IHeroResources resources, IHeroBag bag, IHeroEquipment equipment) : ICatchUp
 {
     /// <summary>Of the last break.</summary>
     public JsonArray Things { get; private set; } = [];
