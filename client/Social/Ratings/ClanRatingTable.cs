@@ -18,7 +18,11 @@ public sealed class ClanRatingTable : RatingPage
     internal void Open(ClanRatingPosition clan) => UIManager.GetComponent<ClanDispatcher>()!.ShowInfoWindow(clan.clanId);
 
     internal override Widget Make() => new ClanRatingLayout(this).Root;
-    internal override void Enter() => Request<ClanRatingPosition[]>(RatingsAPI.UpdateClansTasks, clans => Lines = clans);
+    internal override void Enter() => Request<ClanRatingPosition[]>(RatingsAPI.UpdateClansTasks, clans =>
+    {
+        Lines = clans;
+        Refresh();
+    });
 
     private void Initialize(IHeroStateHolder heroState, IStateController state)
     {

@@ -17,7 +17,7 @@ internal sealed class RaceRatingsLayout
     private readonly Tiles<FactionRating> _members;
     private readonly ScrollView _view;
     private readonly RankBlocks _ranks;
-    private readonly Widget _empty, _waiting;
+    private readonly Widget _headings, _empty, _waiting;
     private string _shownRace = "";
 
     public RaceRatingsLayout(RaceRatingsTable table, PictureTable pictures)
@@ -27,10 +27,10 @@ internal sealed class RaceRatingsLayout
             Columns(Gap,
                 new ScrollView(new Tiles<RaceRating>(1, 0, RaceHeight, 8, MakeRace).As(out _races)).Wide(RacesWidth),
                 Column(0,
-                    RatingRow.Headings(0,
+                    RatingRow.Headings(
                         Text(Say("ratings.header.nextrank"), TextStyle.Caption).Wide(RankBlocks.Breadth - 10), Text("").Wide(RatingRow.PlaceWidth),
                         Text(Say("ratings.header.name"), TextStyle.Caption).FillWide(), Text(Say("ratings.header.rank"), TextStyle.Caption).Wide(RankWidth),
-                        RatingRow.Heading(Say("ratings.statistics.dominance.caption"), NumberWidth)),
+                        RatingRow.Heading(Say("ratings.statistics.dominance.caption"), NumberWidth)).As(out _headings),
                     Layers(
                         new ScrollView(new Tiles<FactionRating>(1, 0, RowHeight, 0, MakeMember).As(out _members)).As(out _view),
                         new Ghost(new RankBlocks(pictures, RowHeight, RatingRow.PageHeight - RatingRow.HeadingHeight).As(out _ranks)),
@@ -50,6 +50,7 @@ internal sealed class RaceRatingsLayout
         if (_shownRace != _table.RaceId) _view.Offset = 0;
         _shownRace = _table.RaceId;
         _ranks.Show(_table.Ranks, _view.Offset);
+        RatingRow.Align(_headings, _members.Items.Count * RowHeight);
         (_empty.Visible, _waiting.Visible) = (_table.Members is [], _table.IsWaiting);
     }
 

@@ -23,11 +23,15 @@ public sealed class RaceRatingsTable : RatingPage
     {
         if (RaceId != raceId) Members = null;
         RaceId = raceId;
-        Request<RaceDominanceInfo>((found, failed) => RatingsAPI.GetFactionRating(raceId, found, failed), race =>
-        {
-            Races = [.. Races.Select(other => other.raceId == raceId ? other with { dominance = race.TotalDominance } : other)];
-            Members = race.Members;
-        });
+        Request<RaceDominanceInfo>((found, failed) => RatingsAPI.GetFactionRating(raceId, found, failed), ShowRace);
+    }
+
+    /// <summary>The server has told of the chosen people.</summary>
+    public void ShowRace(RaceDominanceInfo race)
+    {
+        Races = [.. Races.Select(other => other.raceId == RaceId ? other with { dominance = race.TotalDominance } : other)];
+        Members = race.Members;
+        Refresh();
     }
 
     internal override Widget Make() => new RaceRatingsLayout(this, _pictures).Root;
@@ -35,6 +39,7 @@ public sealed class RaceRatingsTable : RatingPage
     internal override void Enter() => Request<RaceRating[]>(RatingsAPI.UpdateRacesRating, races =>
     {
         Races = races;
+        Refresh();
         if (races.Length > 0) SelectRace(races.Any(race => race.raceId == RaceId) ? RaceId : races[0].raceId);
     });
 

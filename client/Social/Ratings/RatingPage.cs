@@ -30,13 +30,10 @@ public abstract class RatingPage : UIComponent
     protected void Request<T>(Action<Action<T>, Action<string>> call, Action<T> show)
     {
         _questions.BeginVisit();
-        _questions.Ask(call, answer =>
-        {
-            show(answer);
-            Refresh();
-        });
+        _questions.Ask(call, show);
     }
 
+    /// <summary>What is known has changed.</summary>
     protected void Refresh() => Changed?.Invoke();
 
     private void Initialize(IHeroStateHolder heroState, INotifier notifier)

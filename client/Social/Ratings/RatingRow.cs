@@ -9,7 +9,7 @@ internal static class RatingRow
 {
     public const int PageWidth = 900, PageHeight = 490, HeadingHeight = 28, PlaceWidth = 44;
     public const string Nobody = "—";
-    private const int Gap = 12, Edge = 10;
+    private const int Gap = 12, Edge = 10, ScrollBar = 16;
 
     /// <summary>One line, which is clicked as a whole.</summary>
     /// <param name="isOwn">The player's hero, or his clan.</param>
@@ -25,7 +25,10 @@ internal static class RatingRow
     }
 
     /// <summary>The captions over the columns, as wide as the cells.</summary>
-    public static Widget Headings(int left, params Widget[] cells) => Row(Gap, cells).Inside(left + Edge, 0, Edge, 0).FillWide().High(HeadingHeight);
+    public static Widget Headings(params Widget[] cells) => Row(Gap, cells).Inside(Edge, 0, Edge, 0).FillWide().High(HeadingHeight);
+
+    /// <summary>Keeps them over their columns, also beside the bar of a list that is longer than the page.</summary>
+    public static void Align(Widget headings, int length) => headings.Inside(Edge, 0, length > PageHeight - HeadingHeight ? Edge + ScrollBar : Edge, 0);
 
     public static RichLabel Heading(string caption, int width) => Text(caption, TextStyle.Caption).ToRight().Wide(width);
 

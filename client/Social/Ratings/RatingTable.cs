@@ -35,6 +35,7 @@ public sealed class RatingTable : RatingPage
             if (row.position is > 0 and <= Places) TableLines[row.position - 1] = row;
         var others = rows.Where(row => row.position > Places).ToArray();
         (AdditionalLines, HasGap) = ([.. others.Take(Additions)], others.Length > 0 && others.All(row => row.position > Places + 1));
+        Refresh();
     }
 
     internal override Widget Make() => new RatingTableLayout(this, _pictures).Root;

@@ -31,7 +31,7 @@ internal sealed class RatingTableLayout
                 Row(Gap,
                     Column(8, Kinds.Select(kind => KindButton(kind.Kind, kind.Icon, Say(kind.Caption)))).Wide(KindsWidth),
                     new ScrollView(new Tiles<Line>(3, StandWidth, StandHeight, 6, MakeStand).As(out _stands)).High(StandHeight)).FillWide(),
-                RatingRow.Headings(0, [
+                RatingRow.Headings([
                     Text("").Wide(RatingRow.PlaceWidth), Text("").Wide(Face),
                     Text(Say("ratings.header.name"), TextStyle.Caption).FillWide(), Text(Say("ratings.header.race"), TextStyle.Caption).Wide(RaceWidth),
                     .. Kinds.Select(kind => RatingRow.Heading(Say(kind.Caption), NumberWidth))]),
