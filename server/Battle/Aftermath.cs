@@ -50,7 +50,7 @@ internal sealed class Aftermath(
         var isBeaten = winner == other;
         crowd.SetStatus(side.Leader, IFigure.Beaten);
         pulse.After(side.Leader is Bot && isBeaten ? BotRest : Rest, () => Rise(side.Leader));
-        if (side.Leader is not Hero hero || crowd.Scripted.Contains(hero)) return;
+        if (side.Leader is not Hero hero || crowd.IsScripted(hero)) return;
 
         var gold = winner == side && !isDuel ? units.Spoils(other.Fighters.Select(f => f.Troop)) : 0;
         var experience = gold > 0 ? Experience(other.Leader) : 0;

@@ -43,7 +43,7 @@ internal sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walk
 
     private void Tempt(Hero hero)
     {
-        if (crowd.Scripted.Contains(hero) || !battles.IsFree(hero)) return;
+        if (crowd.IsScripted(hero) || !battles.IsFree(hero)) return;
         var bot = crowd.Bots(hero.LocationId).FirstOrDefault(b =>
             b is { IsAsleep: false, Status: IFigure.AtEase }
             && ((IFigure)b).StepsTo(hero.X, hero.Y) <= b.AttackRadius

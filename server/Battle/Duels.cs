@@ -58,7 +58,7 @@ internal sealed class Duels(Battles battles, EventBus bus, Crowd crowd, Skills s
         bus.Send(defender, "HeroEvents.DuelRequestAdded", request);
     }
 
-    private bool IsHere(Hero hero) => crowd.Scripted.Contains(hero) || bus.Of(hero) != null;
+    private bool IsHere(Hero hero) => crowd.IsScripted(hero) || bus.Of(hero) != null;
 
     private bool IsBusy(Hero hero) => battles.Of(hero) != null;
 

@@ -17,7 +17,7 @@ internal sealed class Faces(BattleNode node, Battles battles, Crowd crowd, Pulse
         var side = battle.SideOf(line.Hero)!;
         Show(battle, side, text);
         var other = battle.Against(side);
-        if (other.Leader is Hero opponent && crowd.Scripted.Contains(opponent))
+        if (other.Leader is Hero opponent && crowd.IsScripted(opponent))
             pulse.After(Delay, () => Show(battle, other, Random.Shared.Next(Count).ToString(CultureInfo.InvariantCulture)));
     });
 

@@ -13,7 +13,7 @@ internal sealed class Muster(Skills skills, Units units, Spells spells, Crowd cr
         var numbers = skills.Of(leader);
         var side = new Side(leader, numbers, spells.Of(leader), isAggressor)
         {
-            HasAccepted = leader is not Hero player || crowd.Scripted.Contains(player),
+            HasAccepted = leader is not Hero player || crowd.IsScripted(player),
             Mana = leader is Hero hero ? hero.Mana : (int)numbers["max-mana"],
         };
         side.Fighters.AddRange(leader.Troops.Select((troop, i) =>

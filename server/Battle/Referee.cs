@@ -66,7 +66,7 @@ internal sealed class Referee(BattleNode node, Crowd crowd, Pulse pulse, Practic
         return new(0, false);
     }
 
-    private bool IsScripted(IFigure leader) => leader is not Hero hero || crowd.Scripted.Contains(hero);
+    private bool IsScripted(IFigure leader) => leader is not Hero hero || crowd.IsScripted(hero);
 
     private bool IsAway(IFigure leader) => leader is Hero hero && node.Of(hero) == null;
 }

@@ -6,11 +6,14 @@ namespace Practice.Map;
 /// <summary>Who is where, and who sees it.</summary>
 internal sealed class Crowd(MapNode map, Locations locations, Store store) : IService
 {
-    /// <summary>Heroes that the server plays itself.</summary>
-    public List<Hero> Scripted { get; } = [];
+    /// <summary>Heroes that the server plays and lets walk about.</summary>
+    public List<Hero> Wanderers { get; } = [];
+
+    /// <summary>The server plays it, wherever it is.</summary>
+    public bool IsScripted(Hero hero) => store.Accounts.Any(account => account.IsScripted && account.Heroes.Contains(hero));
 
     public IEnumerable<Hero> Heroes(string location) =>
-        map.Lines.Select(l => l.Hero).Concat(Scripted).Distinct().Where(h => h.LocationId == location);
+        map.Lines.Select(l => l.Hero).Concat(Wanderers).Distinct().Where(h => h.LocationId == location);
 
     /// <summary>Creatures that live nowhere and are there for a while.</summary>
     public List<Bot> Guests { get; } = [];

@@ -16,7 +16,7 @@ internal sealed class Wanderer(People people, Locations locations, Crowd crowd, 
         var part = World.Read<Part>("wanderer.json");
         Hero = people[part.Person];
         (Hero.X, Hero.Y) = (part.Route[0][0], part.Route[0][1]);
-        crowd.Scripted.Add(Hero);
+        crowd.Wanderers.Add(Hero);
         Walk(Hero, part.Route);
     }
 

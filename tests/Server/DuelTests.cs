@@ -76,6 +76,17 @@ public class DuelTests
         Assert.True((await copy.Until("Battle.Finished"))["isDuel"]!.GetValue<bool>());
     }
 
+    [Fact]
+    public async Task Whoever_is_played_by_the_server_takes_a_challenge()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: 60, IsAuto: true));
+        await using var player = await Player.Guest(server.Address, "Rowan");
+        var bus = await player.Bus();
+        await player.Send("POST", $"/users/user-vesper/heroes/hero-vesper/duel?userId={player.UserId}&heroId={player.HeroId}");
+        var copy = await BattleCopy.Of(await player.Fight(await Asked(bus)), player.HeroId);
+        Assert.Equal("loss", $"{(await copy.Until("Battle.Finished"))["status"]}");
+    }
+
     /// <summary>The request in the shape of an invitation to battle.</summary>
     private static async Task<JsonNode> Asked(Player.Socket bus)
     {
