@@ -50,6 +50,21 @@ public class SiegeTests
     }
 
     [Fact]
+    public async Task A_city_falls_that_its_clan_does_not_defend()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: 50));
+        await using var rowan = await Player.Guest(server.Address, "Rowan");
+        using var bus = await rowan.Bus();
+        server.Command("clan join");
+        using (await EnterCity(server, rowan, bus)) server.Command("siege");
+        await bus.Next("ClanEvents.SiegeUpdated");
+        await rowan.Send("PUT", Clan + Me(rowan), City);
+        using var map = (await rowan.EnterMap()).Map;
+        await map.Next("Reflection.Message", m => $"{m["message"]}" == "siege-loss");
+        Assert.NotEqual("clan-lucerna", $"{(await rowan.Send("GET", "/locations/elderwood/cities/SilverfordCity"))["ownerId"]}");
+    }
+
+    [Fact]
     public async Task Nobody_stays_on_the_field_when_the_server_or_the_hero_was_away()
     {
         var file = Path.GetTempFileName();
