@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Chat;
 using Engine.Widgets;
 
@@ -20,13 +19,6 @@ public abstract class ChatMeasure(string what, double budget) : HudMeasure(what,
 
     protected static MessageData Say(int i) => new(
         $"{i}. " + string.Concat(Enumerable.Repeat("Whoever guards the bridge tonight may take my lantern. ", 4 + i % 3)), "u", i % 2 == 0 ? "me" : "you", "Somebody", DateTime.Now);
-
-    protected static double Time(Action action)
-    {
-        var start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
 }
 
 public sealed class ChatOpening() : ChatMeasure("chat of 50 long messages opens", 50)

@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using Autofac;
-using QM.SceneManagement;
 using QMNet;
 using UI;
 using UI.Clans;
@@ -11,8 +9,6 @@ namespace Tests.Bench;
 public abstract class ClanMeasure(string what, double budget) : HudMeasure(what, budget, "ms")
 {
     private const int Members = 300;
-
-    internal static ILifetimeScope Services => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
 
     protected sealed override double Read(TestScreen screen)
     {
@@ -34,15 +30,6 @@ public abstract class ClanMeasure(string what, double budget) : HudMeasure(what,
         screen.Until(() => Services.Resolve<IClanContentAwaiter>().IsInitialized(), "the clan is there");
         screen.Until(() => screen.Shows("you lead it"), "the hero is welcomed");
         screen.Click("confirm.accept");
-    }
-
-    internal static void Push(string message) => Services.Resolve<EventManager>().RecieveData(message);
-
-    internal static double Time(Action action)
-    {
-        var start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 }
 

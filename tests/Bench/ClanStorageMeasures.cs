@@ -14,9 +14,9 @@ public abstract class ClanStorageMeasure(string what, double budget) : HudMeasur
     {
         ClanMeasure.Join(screen);
         var ids = Enumerable.Range(0, Resources).Select(i => $"r{i}").ToArray();
-        ClanMeasure.Services.Resolve<IResourceManager>().ParseResources($$"""{"resources":[{{string.Join(',', ids.Select(id => $$"""{"id":"{{id}}","isTradeable":true}"""))}}]}""");
-        ClanMeasure.Push($$"""{"$type":"ClanEvents.ResourcesUpdatedEx","resources":[{{string.Join(',', ids.Select(id => $$"""{"id":"{{id}}","count":9}"""))}}]}""");
-        ClanMeasure.Push($$"""{"$type":"ClanEvents.ThingsAddedEx","things":[{{string.Join(',', Enumerable.Range(0, Things).Select(i => $$"""{"id":"t{{i}}","tagId":"head-crown","level":{{i % 30 + 1}},"slotId":"head"}"""))}}]}""");
+        Services.Resolve<IResourceManager>().ParseResources($$"""{"resources":[{{string.Join(',', ids.Select(id => $$"""{"id":"{{id}}","isTradeable":true}"""))}}]}""");
+        Push($$"""{"$type":"ClanEvents.ResourcesUpdatedEx","resources":[{{string.Join(',', ids.Select(id => $$"""{"id":"{{id}}","count":9}"""))}}]}""");
+        Push($$"""{"$type":"ClanEvents.ThingsAddedEx","things":[{{string.Join(',', Enumerable.Range(0, Things).Select(i => $$"""{"id":"t{{i}}","tagId":"head-crown","level":{{i % 30 + 1}},"slotId":"head"}"""))}}]}""");
         var taken = Take(screen);
         Assert.True(UIManager.GetComponent<ClanStorageDialog>("clan_storage_tab")!.Desk.Storage.Cards.Count > Things + Resources);
         return taken;
@@ -28,7 +28,7 @@ public abstract class ClanStorageMeasure(string what, double budget) : HudMeasur
 /// <summary>To the last part that is painted, the window with all its parts among them.</summary>
 public sealed class ClanStorageOpening() : ClanStorageMeasure("a clan's 500 things and 100 resources open", 100)
 {
-    protected override double Take(TestScreen screen) => ClanMeasure.Time(() =>
+    protected override double Take(TestScreen screen) => Time(() =>
     {
         UIManager.Push("clan_storage_tab");
         screen.Rest();
@@ -42,7 +42,7 @@ public sealed class ClanStorageChange() : ClanStorageMeasure("one resource chang
     {
         UIManager.Push("clan_storage_tab");
         screen.Rest();
-        return Best.Of(10, () => ClanMeasure.Time(() =>
-            ClanMeasure.Push("""{"$type":"ClanEvents.ResourcesUpdatedEx","resources":[{"id":"r50","count":1}]}""")));
+        return Best.Of(10, () => Time(() =>
+            Push("""{"$type":"ClanEvents.ResourcesUpdatedEx","resources":[{"id":"r50","count":1}]}""")));
     }
 }

@@ -1,4 +1,7 @@
+using System.Diagnostics;
+using Autofac;
 using QM.SceneManagement;
+using QMNet;
 using Tests.Hud;
 
 namespace Tests.Bench;
@@ -10,7 +13,19 @@ public abstract class HudMeasure(string what, double budget, string unit) : Meas
     /// <summary>So long the game has something to tell to who has just come.</summary>
     private const int Welcome = 1800;
 
+    protected static ILifetimeScope Services => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
+
     protected abstract double Read(TestScreen screen);
+
+    /// <summary>As if the server had sent it.</summary>
+    protected static void Push(string message) => Services.Resolve<EventManager>().RecieveData(message);
+
+    protected static double Time(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
 
     public override double Take()
     {

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text.Json.Nodes;
 using Autofac;
 using Engine.Widgets;
@@ -34,13 +33,6 @@ public abstract class JournalMeasure(string what, double budget) : HudMeasure(wh
 
     protected static JsonNode Item(int id) =>
         new JsonObject { ["journalItemId"] = $"{id}", ["$type"] = "Quests.TextNode", ["text"] = "t", ["portraitId"] = "marta", ["markedAsRead"] = true };
-
-    protected static double Time(Action action)
-    {
-        var start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
 }
 
 /// <summary>From the order to open to the last part that is painted, with none of it seen before.</summary>
