@@ -10,15 +10,15 @@ public class ClanLogTests
 {
     [Theory]
     [InlineData("""ResourcesUpdatedEx","heroName":"<b>Al","storageType":"storage","resources":[{"id":"gold","count":-5},{"id":"crystal","count":1}]""",
-        "<b>Al has taken from the common storage: 5 gold, 1 crystal", "<b>Al берёт из общего хранилища: 5 золота, 1 кристалл")]
+        "<b>Al has taken from the common storage: 5 gold, 1 crystal", "<b>Al берёт с общего склада: 5 золота, 1 кристалл")]
     [InlineData("""ResourcesUpdated.v1","storageType":"eliteStorage","resources":[{"id":"crystal","count":22}]""",
-        "New in the leaders' storage: 22 crystals", "Поступило в хранилище старших: 22 кристалла")]
+        "New in the leaders' storage: 22 crystals", "Поступило на склад старших: 22 кристалла")]
     [InlineData("""ResourcesUpdatedEx","heroName":"Al","storageType":"storage","resources":[{"id":"gold","count":0}]""",
-        "Al has taken from the common storage: 0 gold", "Al берёт из общего хранилища: 0 золота")]
+        "Al has taken from the common storage: 0 gold", "Al берёт с общего склада: 0 золота")]
     [InlineData("""ThingsAddedEx","heroName":"Al","things":[]""", "Looks like no things were added.", "Похоже, вещей не прибавилось.")]
     [InlineData("""ResourcesUpdatedEx","heroName":"Al" """, "Looks like no resources were updated.", "Похоже, ресурсы не изменились.")]
     [InlineData("""ThingRemovedEx","heroName":"Al","thingTemplateId":"unheard-of" """,
-        "Al has taken from the common storage: unknown goods", "Al берёт из общего хранилища: неизвестный товар")]
+        "Al has taken from the common storage: unknown goods", "Al берёт с общего склада: неизвестный товар")]
     [InlineData("""RequestAcceptedEx","heroName":"Al","userId":"1" """, "Al has joined the clan", "Новый герой в клане: Al")]
     [InlineData("""RequestAcceptedEx","heroName":"Al","userId":"1","actorUserId":"1","actorHeroName":"Al" """, "Al has taken Al into the clan", "Al принимает в клан: Al")]
     [InlineData("""MemberRemovedEx","heroName":"Al","userId":"1","actorUserId":"1","actorHeroName":"Al" """, "Al has left the clan", "Al покидает клан")]

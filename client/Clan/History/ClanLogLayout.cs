@@ -8,6 +8,8 @@ namespace UI.Clans;
 internal sealed class ClanLogLayout
 {
     private const int Edge = 12, DateWidth = 170, LineHeight = 42;
+    /// <summary>So many letters surely fit into a line of the log; of more the rest is read in a tip.</summary>
+    private const int Room = 180;
     private static readonly TextStyle Words = TextStyle.Ink with { Size = 16 };
     private static readonly Painted Light = Skin.Plain(Tone.Parchment, 60), Dark = Skin.Plain(0x8A5A2A, 38);
 
@@ -16,7 +18,6 @@ internal sealed class ClanLogLayout
         [LogType.Storage] = 0x38581A, [LogType.Heroes] = 0x24508C, [LogType.Siege] = 0x9A2C20, [LogType.Others] = Tone.ParchmentTitle,
     };
 
-    private readonly int _width;
     private readonly ClanLogView _view;
     private readonly Tiles<ClanLogItem> _lines;
     private readonly ScrollView _scroll;
@@ -25,7 +26,7 @@ internal sealed class ClanLogLayout
 
     public ClanLogLayout(ClanLogView view, int width = 904, int height = 470)
     {
-        (_view, _width) = (view, width);
+        _view = view;
         var filter = new ClanLogTypeFilter(view);
         Root = Column(10,
             Layers(
@@ -52,7 +53,12 @@ internal sealed class ClanLogLayout
         (_nothing.Visible, _waiting.Visible) = (_view is { Shown: [], IsWaiting: false }, _view is { Shown: [], IsWaiting: true });
     }
 
-    private Widget Make(ClanLogItem line) => Row(0,
-        Text(line.Entry.date.ToString(QmCultureInfo.ChatTimeFormat, QmCultureInfo.CurrentCulture), TextStyle.InkSmall, 0).Wide(DateWidth),
-        Paragraph(line.Entry.log, _width - DateWidth - 80, Words).With(text => text.Colour = Inks.GetValueOrDefault(line.Entry.type))).On(line.IsDark ? Dark : Light, Edge).Fill();
+    private static Widget Make(ClanLogItem line)
+    {
+        var entry = line.Entry;
+        var words = new RichLabel(Words) { Text = entry.log, Wraps = true, Colour = Inks.GetValueOrDefault(entry.type) }.FillWide();
+        return Row(0,
+            Text(entry.date.ToString(QmCultureInfo.ChatTimeFormat, QmCultureInfo.CurrentCulture), TextStyle.InkSmall, 0).Wide(DateWidth),
+            words.Tip(() => words.Letters > Room ? Tooltip(entry.log) : null)).On(line.IsDark ? Dark : Light, Edge).Fill().With(row => row.ClipToBounds = true);
+    }
 }
