@@ -37,6 +37,7 @@ public class ClanSearchTests
             Assert.False(Own.IsInClan);
 
             game.Command("crystals 1000");
+            screen.Until(() => UIManager.GetComponent<ClanCreationDialog>()!.CanPay, "the hero can pay");
             game.Command("refuse /clans 400 100");
             Click(screen, "found.create");
             screen.Until(() => screen.Shows("The practice server refuses this call."), "it is refused");
