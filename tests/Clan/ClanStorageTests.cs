@@ -41,6 +41,14 @@ public class ClanStorageTests
         storage.OnItemChanged += card => Assert.Equal(CardKind.Resource, card.Kind);
         game.Command("""push bus {"$type":"ClanEvents.ResourcesUpdatedEx","resources":[{"id":"wood","count":5000000000}]}""");
         screen.Until(() => Amount(storage, "wood") == 5_000_000_380, "the clan has grown rich");
+        Choose(screen, storage, "wood");
+        screen.Frames();
+        screen.Hold(TestScreen.Centre(screen.Get<GameButton>("storage.take")), () =>
+        {
+            game.Command("""push bus {"$type":"ClanEvents.ResourcesUpdatedEx","resources":[{"id":"wood","count":1}]}""");
+            screen.Until(() => Amount(storage, "wood") == 5_000_000_381, "somebody brings wood while the button is held down");
+        });
+        screen.Click("store.cancel");
         screen.Click("choose.eliteStorage");
         game.Command("""push bus {"$type":"ClanEvents.ResourcesUpdatedEx","storageType":"eliteStorage","resources":[{"id":"wood","count":3}]}""");
         Choose(screen, storage, "wood");

@@ -16,6 +16,7 @@ internal static class StorageLayout
         var info = new ItemInfo(renderer, PageWidth).FillHigh();
         var filter = new RegionToggler();
         var storageLoad = new LoadState();
+        (SellableItem?, string) offered = default;
         var deeds = Enum.GetValues<DeedPlace>().Select(_ => Layers().Sized(DeedWidth, DeedHeight)).ToArray();
 
         var page = Ui.Columns(14,
@@ -58,8 +59,12 @@ internal static class StorageLayout
         void Describe()
         {
             StorageInfo.Show(info, desk);
+            Deed[] possible = [.. desk.Deeds];
+            var now = (selection.Selected, string.Join(' ', possible.Select(deed => deed.Name)));
+            if (now == offered) return; // the player may be pressing one while an amount changes
+            offered = now;
             foreach (var place in deeds) place.Widgets.Clear();
-            foreach (var deed in desk.Deeds) deeds[(int)deed.Place].Widgets.Add(MakeButton(deed));
+            foreach (var deed in possible) deeds[(int)deed.Place].Widgets.Add(MakeButton(deed));
         }
     }
 
