@@ -189,6 +189,7 @@ public sealed class Controller : Component
         OuterToggler.Cover(_attacks.IsPending);
         TellOffer();
         loader.Disable();
+        if (heroState.Identity.IsSuperHero) notifier.Notify(Say("map.tutorial")); // nobody else has told the player anything yet
     }
 
     private void EnterCity()
