@@ -89,11 +89,14 @@ public sealed class TestScreen
     /// <summary>Lets the game live until something has happened that other threads or programs take part in.</summary>
     public void Until(Func<bool> happened, string what) => Until(happened, () => what, null);
 
-    private void Until(Func<bool> happened, Func<string> what, TimeSpan? longest) => Patience.Until(happened, what, longest, passed =>
+    private void Until(Func<bool> happened, Func<string> what, TimeSpan? longest)
     {
-        Window.Step = passed;
-        RunFrame();
-    });
+        Patience.Until(happened, () => $"{what()}. What was seen then: {Picture($"in vain {DateTime.Now:HH-mm-ss}")}", longest, passed =>
+        {
+            Window.Step = passed;
+            RunFrame();
+        });
+    }
 
     /// <summary>Ends when all is painted in that size: the system gives it in its own time, and the interface waits until it has come to rest.</summary>
     public void Resize(int width, int height)
@@ -198,7 +201,8 @@ public sealed class TestScreen
     /// <summary>Here the game lives quicker than others work for it, so it waits for them first.</summary>
     private void Settle()
     {
-        if (!IsHeldBack) Patience.Until(() => !_project.Loop.IsAwaiting, "nothing is under way; a test that holds it back says so with IsHeldBack");
+        // Mostly nothing is, and measures count what a frame leaves behind.
+        if (!IsHeldBack && _project.Loop.IsAwaiting) Patience.Until(() => !_project.Loop.IsAwaiting, "nothing is under way; a test that holds it back says so with IsHeldBack");
     }
 
     /// <summary>Who wants to look has the moment painted, see <see cref="Eyes.Look"/>. Only what is shown takes another size.</summary>

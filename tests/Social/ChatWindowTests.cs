@@ -132,8 +132,9 @@ public class ChatWindowTests
             game.Command("say region Lisbet Soup is ready");
             screen.Click("menu.chat");
             screen.Click("chat.letters");
+            screen.Until(() => Has(screen, "heroes.profile.hero-odo"), "who has written is known");
             game.Command("refuse /profile 500 1");
-            Click(screen, "heroes.profile.hero-odo");
+            screen.Click("heroes.profile.hero-odo");
             screen.Frames(100);
             Assert.False(Has(screen, "user.message"));
             Click(screen, "heroes.profile.hero-odo");

@@ -14,7 +14,8 @@ namespace Quillmere.Battle;
 /// <param name="levelToRetreat">Heroes below this level fight to the end.</param>
 public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
 {
-    private const float Tick = .5f;
+    /// <summary>In seconds. Shorter ones would come one after another while the clock stands.</summary>
+    private const double LeastTick = .25;
     private const int LongestName = 22, Kept = 20;
 
     private BattleModel battleModel = null!;
@@ -151,14 +152,19 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
                 _input.SwitchTurn();
                 _isTimeUp = _input.State == InputState.CommandSent;
             }
-            yield return new Wait(Tick);
+            yield return new Wait(UntilNextSecond());
         }
     }
+
+    private double TimeLeft => (playersTurn ? endTurn : _endOpponentTurn ?? endTurn) - _loop.RealNow;
+
+    /// <summary>Each look at the clock has the whole battle painted anew, so it is worth none before the time shown changes.</summary>
+    private float UntilNextSecond() => (float)Math.Max(LeastTick, TimeLeft - Math.Floor(TimeLeft));
 
     /// <summary>Once the time has run out the last one stays.</summary>
     private void RefreshTime()
     {
-        var timeLeft = (int)Math.Floor((playersTurn ? endTurn : _endOpponentTurn ?? endTurn) - _loop.RealNow);
+        var timeLeft = (int)Math.Floor(TimeLeft);
         if (timeLeft < 0 || (timeLeft, playersTurn) == _shownTime) return;
         _shownTime = (timeLeft, playersTurn);
         _layout.Turn.ShowTime((playersTurn ? playerTurnTimerFormat : opponentTurnTimerFormat).Fill(timeLeft / 60, timeLeft % 60));

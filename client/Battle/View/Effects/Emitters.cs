@@ -59,9 +59,7 @@ public sealed class Emitters : Component
             if (_all[i].IsOver(_now)) _all.RemoveAt(i);
             else _all[i].Advance(_now);
         }
-        if (rests && Loop.Now - _shown < (Loop.Now < _awake ? Pause : RestingPause)) return;
-        _shown = Loop.Now;
-        _arena.Board.Change();
+        if (!rests || Loop.Now - _shown >= (Loop.Now < _awake ? Pause : RestingPause)) _arena.Board.Change();
     }
 
     private GameLoop Loop => Object.Scene.Host.Loop;
@@ -83,8 +81,10 @@ public sealed class Emitters : Component
         return emitter;
     }
 
+    /// <summary>Also when troops stir: the lights move along, and need no picture of their own so soon.</summary>
     private void Draw(BoardBatch batch, float time)
     {
+        _shown = Loop.Now;
         foreach (var emitter in _all) emitter.Draw(batch, _arena.Board, _now);
     }
 }
