@@ -26,7 +26,7 @@ public sealed partial class ArenaLoader(AssetLoaderFactory assets, SceneHost sce
         {
             mapLoader = assets.Create(AssetType.Arena, arenaId, (data, _) => new ArenaScene(data, field, turns));
             var load = mapLoader.LoadBundle(screen, _ => { });
-            if (await Task.WhenAny(load, Task.Delay(Patience)) != load) mapLoader.Unload();
+            if (await Task.WhenAny(load, Task.Delay(Patience, scenes.Loop)) != load) mapLoader.Unload();
             await load;
             arenaScene = mapLoader.Scene;
         }
