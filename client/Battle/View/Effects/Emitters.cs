@@ -59,7 +59,9 @@ public sealed class Emitters : Component
             if (_all[i].IsOver(_now)) _all.RemoveAt(i);
             else _all[i].Advance(_now);
         }
-        if (!rests || Loop.Now - _shown >= (Loop.Now < _awake ? Pause : RestingPause)) _arena.Board.Change();
+        if (rests && Loop.Now - _shown < (Loop.Now < _awake ? Pause : RestingPause)) return;
+        _shown = Loop.Now;
+        _arena.Board.Change();
     }
 
     private GameLoop Loop => Object.Scene.Host.Loop;
