@@ -86,10 +86,12 @@ public sealed partial class Map : Component
     public void TriggerNpc(IReadOnlyCollection<string> ids) =>
         Object.FindDown<NPCBehaviour>().FirstOrDefault(npc => npc.isAroundPlayer && ids.Contains(npc.id))?.SendTalkRequest();
 
+    /// <summary>Also a name means whom it names: who walks about is easily missed.</summary>
     public void OnClick(Vector2 pixel)
     {
         if (!IsLoaded) return;
-        if (Board.FigureAt(pixel, piece => piece.Tag is ActiveBehaviour { Collider.Enabled: true })?.Tag is ActiveBehaviour figure) figure.Collider.Click();
+        var named = Object.Get<MapSigns>()?.Signs.NamedAt(pixel, CanBeTouched);
+        if ((named ?? Board.FigureAt(pixel, CanBeTouched))?.Tag is ActiveBehaviour figure) figure.Collider.Click();
         // At the gate of a city a click on the city means to go in.
         else if (Board.PieceAt(pixel, piece => piece.Tag is GridPosition) is not { } place) Clicked?.Invoke(GetCell(ToScene(Board.Camera.ToGround(pixel))));
         else if (Object.Get<MapSigns>()?.Signs.ButtonOver(place) is { } button) button.Press();
@@ -97,6 +99,8 @@ public sealed partial class Map : Component
     }
 
     protected override void OnDestroy() => _land?.Show(false);
+
+    private static bool CanBeTouched(Piece piece) => piece.Tag is ActiveBehaviour { Collider.Enabled: true };
 
     private void Initialize(ILocationSceneManager locationSceneManager) => _locationSceneManager = locationSceneManager;
 }

@@ -61,6 +61,10 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
     /// <summary>The button that is there now.</summary>
     public GameButton? ButtonOver(Piece piece) => _pins.Find(pin => pin.Piece == piece && pin.Widget is GameButton)?.Widget as GameButton;
 
+    /// <summary>Whose name stands at this pixel, if it is seen and may be meant.</summary>
+    public Piece? NamedAt(Vector2 pixel, Predicate<Piece> isMeant) => _pins.FindLast(pin =>
+        pin is { Side: Side.Under, Piece: { } piece, Widget: { Visible: true, Parent: not null } } && AreaOf(pin).Contains(pixel) && isMeant(piece))?.Piece;
+
     /// <summary>Around a place.</summary>
     public T At<T>(Vector3 place, T widget) where T : Widget => Add(widget, new(widget, null, place, Side.Middle, 0));
 
@@ -118,8 +122,11 @@ public sealed class BoardSigns(Board board) : View(ScreenLayer.Scene), IDrawn
             pin.Widget.Opacity = Math.Clamp(3 - 3 * life, 0, 1);
         }
         (pin.Widget.Left, pin.Widget.Top) = ((int)MathF.Round(at.X - size.X / 2f), (int)MathF.Round(top));
-        return new((int)(pin.Widget.Left * Screen.Scale), (int)(pin.Widget.Top * Screen.Scale), (int)(size.X * Screen.Scale), (int)(size.Y * Screen.Scale));
+        return AreaOf(pin);
     }
+
+    private Rectangle AreaOf(Pin pin) => new(
+        (int)(pin.Widget.Left * Screen.Scale), (int)(pin.Widget.Top * Screen.Scale), (int)(pin.Size.X * Screen.Scale), (int)(pin.Size.Y * Screen.Scale));
 
     private T Add<T>(T widget, Pin pin) where T : Widget
     {

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Autofac;
+using Microsoft.Xna.Framework;
 using Player;
 using QMNet;
 using StrategicalMap;
@@ -47,6 +48,19 @@ public class CrowdTests
         map.Push("Reflection.HeroIsGone");
         map.Push("Reflection.HeroIsCome", x: 3, y: 2);
         Assert.Equal((false, new GridPosition(3, 2)), (map.Controller.hero.IsHidden, map.Locations.HeroRespawnPoint));
+    });
+
+    [Fact]
+    public void A_click_on_a_name_means_whom_it_names() => PlayedMap.Play(Meadow, map =>
+    {
+        map.Push("Reflection.Hero", "maelis", more: ",\"raceId\":\"elf\",\"classId\":\"mage\",\"name\":\"Maelis\"");
+        map.Push("Reflection.HeroIsCome", "maelis", 5, 4, ",\"status\":\"map\"");
+        var (maelis, scouted) = (map.Crowd.Find("maelis")!, 0);
+        maelis.scout += _ => scouted++;
+        map.Until(() => maelis.Piece.IsVisible);
+        map.Screen.Frames(3);
+        map.Screen.Click(map.Map.Board.Camera.ToScreen(maelis.Piece.Shown).ToPoint() + new Point(0, 14));
+        Assert.Equal((1, true), (scouted, map.Controller.Walk!.finishedMoving));
     });
 
     [Fact]
