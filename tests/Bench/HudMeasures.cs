@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using Autofac;
 using QM.SceneManagement;
 using QMNet;
@@ -20,11 +21,12 @@ public abstract class HudMeasure(string what, double budget, string unit) : Meas
     /// <summary>As if the server had sent it.</summary>
     protected static void Push(string message) => Services.Resolve<EventManager>().RecieveData(message);
 
+    /// <summary>Without what compiling takes, often half of it: the game that players get is compiled beforehand.</summary>
     protected static double Time(Action action)
     {
-        var start = Stopwatch.GetTimestamp();
+        var (start, compiling) = (Stopwatch.GetTimestamp(), JitInfo.GetCompilationTime(currentThread: true));
         action();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return (Stopwatch.GetElapsedTime(start) - (JitInfo.GetCompilationTime(currentThread: true) - compiling)).TotalMilliseconds;
     }
 
     public override double Take()
