@@ -64,6 +64,14 @@ public class ClanStorageTests
         game.Command("""push bus {"$type":"ClanEvents.ThingRemovedEx","thingId":"CROWN"}""".Replace("CROWN", crown));
         screen.Until(() => !Has(storage, crown), "somebody else was quicker");
         Assert.Null(window.Desk.Selection.Selected); // or the click that was meant for the crown would take another thing
+
+        game.Command("refuse /storages practice 2"); // both of them
+        game.Command("clan role vice");
+        screen.Until(() => window.Error != "" && screen.Shows(window.Error), "a failure is told");
+        game.Command("mend");
+        screen.Click("clan.home");
+        screen.Click("clan.storage");
+        screen.Until(() => window.Desk.Shown != null, "who turns the page and comes back finds all there");
     });
 
     [Fact]

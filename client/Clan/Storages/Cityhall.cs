@@ -8,25 +8,18 @@ namespace UI.Clans;
 public sealed class Cityhall : UIDialog
 {
     private ClanStorageDialog _storage = null!;
-    private IClanContentAwaiter _content = null!;
-    private ICityhallStorageEmitter _storages = null!;
     private Func<WindowFrame> _makeFrame = null!;
     private WindowFrame? _frame;
 
     protected internal override WindowFrame Frame => _frame ??= _makeFrame();
 
-    protected internal override void Open()
-    {
-        _content.Refresh();
-        _storages.Refresh();
-        _storage.Open();
-    }
+    protected internal override void Open() => _storage.Open();
 
     protected internal override void Close() => _storage.Close();
 
-    private void Initialize(IClanContentAwaiter content, ICityhallStorageEmitter storages, ItemRenderer renderer, StoredSettings settings)
+    private void Initialize(ItemRenderer renderer, StoredSettings settings)
     {
-        (_content, _storages, _storage) = (content, storages, Object.Get<ClanStorageDialog>()!);
+        _storage = Object.Get<ClanStorageDialog>()!;
         _makeFrame = () => Window(Say("clan.storage"), ClanStorageLayout.Make(_storage, renderer, settings));
     }
 }

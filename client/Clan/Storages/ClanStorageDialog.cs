@@ -10,6 +10,7 @@ public enum StorageTypePrefix { Reward, City }
 public sealed class ClanStorageDialog(StorageTypePrefix typePrefix) : UIComponent
 {
     private IClanStorages _storages = null!;
+    private IClanStorageEmitter _emitter = null!;
     private IClanContentAwaiter _content = null!;
     private bool _isOpen;
 
@@ -39,8 +40,11 @@ public sealed class ClanStorageDialog(StorageTypePrefix typePrefix) : UIComponen
         UpdateStorage();
     }
 
+    /// <summary>What could not be had on the last visit is asked for again.</summary>
     internal void Open()
     {
+        _content.Refresh();
+        _emitter.Refresh();
         _isOpen = true;
         Desk.Open();
         LoadStorage(ClanStorageType.storage);
@@ -56,17 +60,17 @@ public sealed class ClanStorageDialog(StorageTypePrefix typePrefix) : UIComponen
         ICityhallStorageEmitter hallEmitter, ICityhallStorageController hallOrders, IClanContentAwaiter content, IStateController state)
     {
         (Desk, _content) = (Object.Get<StorageDesk>()!, content);
-        (_storages, Orders, var emitter) = typePrefix == StorageTypePrefix.Reward ? (home, homeOrders, homeEmitter) : (hall, hallOrders, hallEmitter);
+        (_storages, Orders, _emitter) = typePrefix == StorageTypePrefix.Reward ? (home, homeOrders, homeEmitter) : (hall, hallOrders, hallEmitter);
         content.Ready(UpdateStorage);
-        emitter.OnStoragesLoaded += UpdateStorage;
-        emitter.OnLoadFailed += UpdateStorage;
+        _emitter.OnStoragesLoaded += UpdateStorage;
+        _emitter.OnLoadFailed += UpdateStorage;
         content.OnFailed += UpdateStorage;
         // A new role opens other storages, and another clan has others.
         While(() => state.OnClanUpdated += UpdateStorage, () => state.OnClanUpdated -= UpdateStorage);
-        emitter.OnThingsAdd += (things, type) => Follow(type, cards => Array.ForEach(things, cards.ThingAdded));
-        emitter.OnThingAdd += (thing, type) => Follow(type, cards => cards.ThingAdded(thing));
-        emitter.OnThingRemove += (id, type) => Follow(type, cards => cards.ThingDropped(id));
-        emitter.OnResourcesUpdated += (_, type) => Follow(type, cards => cards.ResourcesUpdated(_storages.GetStorage(type).GetResourceList()));
+        _emitter.OnThingsAdd += (things, type) => Follow(type, cards => Array.ForEach(things, cards.ThingAdded));
+        _emitter.OnThingAdd += (thing, type) => Follow(type, cards => cards.ThingAdded(thing));
+        _emitter.OnThingRemove += (id, type) => Follow(type, cards => cards.ThingDropped(id));
+        _emitter.OnResourcesUpdated += (_, type) => Follow(type, cards => cards.ResourcesUpdated(_storages.GetStorage(type).GetResourceList()));
     }
 
     /// <summary>All of it may be different.</summary>
