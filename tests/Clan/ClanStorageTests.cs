@@ -58,6 +58,7 @@ public class ClanStorageTests
 
         game.Command("clan role regular");
         screen.Until(() => window.CurrentType == ClanStorageType.storage && Has(storage, crown), "a plain member sees what is for everybody");
+        Assert.Null(window.Desk.Selection.Selected); // it was not the player who turned to it
         Assert.False(Sees(screen, "choose.eliteStorage"));
         screen.Click($"card.{crown}");
         Assert.True(Sees(screen, "storage.take"));

@@ -13,6 +13,8 @@ public sealed class ClanStorageDialog(StorageTypePrefix typePrefix) : UIComponen
     private IClanStorageEmitter _emitter = null!;
     private IClanContentAwaiter _content = null!;
     private bool _isOpen;
+    /// <summary>The player waits for this storage; whatever else changes it comes unasked.</summary>
+    private bool _isWanted;
 
     /// <summary>Another storage, other numbers, or whether there is anything to see.</summary>
     public event Action? Changed;
@@ -36,7 +38,7 @@ public sealed class ClanStorageDialog(StorageTypePrefix typePrefix) : UIComponen
 
     public void LoadStorage(ClanStorageType type)
     {
-        CurrentType = type;
+        (CurrentType, _isWanted) = (type, true);
         UpdateStorage();
     }
 
@@ -82,8 +84,12 @@ public sealed class ClanStorageDialog(StorageTypePrefix typePrefix) : UIComponen
         {
             if (!Types.Contains(CurrentType)) CurrentType = ClanStorageType.storage;
             var (storage, room) = (_storages.GetStorage(CurrentType), GetRoom(CurrentType));
+            var isOther = Desk.Shown?.Id != $"{CurrentType}";
             Desk.Show($"{CurrentType}", room, cards =>
                 cards.Init(storage.GetItems(), storage.GetResourceList(), room.GetFilled, () => room.FreeSlots, showOnlyTradeable: true));
+            // A click that was meant for what was chosen before must not hit the first card here.
+            if (isOther && !_isWanted) Desk.Selection.ClearSelection();
+            _isWanted = false;
         }
         Changed?.Invoke();
     }
