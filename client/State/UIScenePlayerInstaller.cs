@@ -44,7 +44,7 @@ public sealed class UIScenePlayerInstaller : Module
         builder.RegisterType<QuestsController>().As<IQuestsController>().SingleInstance().AutoActivate();
         builder.RegisterType<ResourcesController>().As<IResourcesController>().SingleInstance().AutoActivate();
         builder.RegisterType<SkillsController>().As<ISkillsController>().SingleInstance().AutoActivate();
-        builder.RegisterType<StateController>().As<IStateController>().SingleInstance().AutoActivate();
+        builder.RegisterType<StateController>().As<IStateController>().As<ICatchUp>().SingleInstance().AutoActivate();
         builder.RegisterType<TalentsController>().As<ITalentsController>().SingleInstance().AutoActivate();
         builder.RegisterType<StorageController>().As<IStorageController>().SingleInstance().AutoActivate();
         builder.RegisterType<Store>().As<IStore>().SingleInstance().AutoActivate();

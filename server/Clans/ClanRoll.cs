@@ -160,10 +160,12 @@ internal sealed class ClanRoll : IService
         if (clan.Members.Count >= Clan.Capacity) throw new Refusal("clan.full", "This clan has no room.");
     }
 
-    /// <summary>A hero asks one clan at a time.</summary>
+    /// <summary>A hero asks one clan at a time. It hears itself only of what comes next.</summary>
     private void Withdraw(Hero hero)
     {
-        if (Of(hero) is { } asked) Reject(asked, hero, hero);
+        if (Of(hero) is not { } asked) return;
+        asked.Requests.Remove(hero.Id);
+        Tell(asked, "RequestRejectedEx", Named(hero, hero));
     }
 
     private void TellHero(Hero hero) => _bus.Send(hero, "HeroEvents.ClanUpdated", new { clan = Shown(hero) });

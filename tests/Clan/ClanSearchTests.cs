@@ -79,16 +79,23 @@ public class ClanSearchTests
             screen.Until(() => screen.Shows("The practice server refuses this call.") && screen.Get<GameButton>("clan-info.request").Enabled, "it can try again");
             game.Command("mend");
             Click(screen, "clan-info.request");
-            screen.Until(() => screen.Shows("Withdraw the request"), "it is asked");
+            screen.Until(() => screen.Shows("Your request awaits an answer."), "it is asked");
             Click(screen, "clan-info.request");
             screen.Until(() => screen.Shows("Ask to join"), "and no longer");
             Assert.False(Own.IsRequest);
 
-            Show("clan-umbra");
             Show("clan-silva");
-            screen.Until(() => screen.Shows("Faelan"), "the one chosen last is shown");
+            Show("clan-umbra");
+            screen.Until(() => screen.Shows("Umbra"), "the one chosen last is shown");
             Click(screen, "clan-info.request");
-            screen.Until(() => Has(screen, "confirm.accept"), "it is taken in");
+            screen.Until(() => screen.Shows("The clan has not taken you in."), "it is turned down");
+
+            Show("clan-silva");
+            screen.Until(() => screen.Shows("Faelan"), "another one is shown");
+            Click(screen, "clan-info.request");
+            screen.Until(() => screen.Shows("Your request awaits an answer."), "that is asked, too");
+            game.Command("deaf bus 1");
+            screen.Until(() => Has(screen, "confirm.accept"), "it is welcomed, though nobody heard the answer");
             Assert.Equal("clan-silva", Own.ClanId);
             screen.Click("confirm.accept");
             Assert.False(screen.Get<GameButton>("clan-info.request").Enabled);

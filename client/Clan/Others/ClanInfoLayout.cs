@@ -19,7 +19,8 @@ internal static class ClanInfoLayout
                 Row(12, Icon("vertical-banner", 34, Tone.TextGold), Text("", TextStyle.Name).FillWide().As(out title)).On(Skin.Banner(Tone.Neutral), 16, 12).FillWide(),
                 Column(6,
                     Text("", TextStyle.InkSmall).As(out level),
-                    new ScrollView(Paragraph("", SideWidth - 2 * Margin - ScrollBar, TextStyle.Ink).As(out description))).On(Skin.Parchment, Margin, Margin - 4).Fill(),
+                    new ScrollView(Paragraph("", SideWidth - 2 * Margin - ScrollBar, TextStyle.Ink).As(out description)),
+                    Text(Say("clan.asked"), TextStyle.InkSmall).As(out var asked)).On(Skin.Parchment, Margin, Margin - 4).Fill(),
                 Button("", window.Request, ButtonStyle.Primary).FillWide().Named("clan-info.request").As(out request)).Wide(SideWidth).High(Height),
             Column(8,
                 Text("", TextStyle.Caption).As(out members),
@@ -51,7 +52,8 @@ internal static class ClanInfoLayout
 
         void Refresh()
         {
-            request.Label!.Text = Say(window.IsAsked ? "clan.button.withdraw" : "clan.button.request");
+            asked.Visible = window.IsAsked;
+            request.Label!.Text = Say(window.IsAsked ? "clan.button.cancel" : "clan.button.request");
             request.Enabled = window.CanAsk && !window.Busy.IsBusy;
         }
     }

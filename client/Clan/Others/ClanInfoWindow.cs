@@ -11,6 +11,7 @@ public sealed class ClanInfoWindow : UIDialog
     private IHeroStateHolder _heroState = null!;
     private IClanController _clanController = null!;
     private IWarningMessage _warningMessage = null!;
+    private INotifier _notifier = null!;
     private PictureTable _pictures = null!;
     private WindowFrame? _frame;
     /// <summary>An order was given, and what comes of it is still to be told.</summary>
@@ -57,18 +58,25 @@ public sealed class ClanInfoWindow : UIDialog
     protected override void Refuse(string error)
     {
         base.Refuse(error);
-        ClanUpdateHandler();
+        EndAwaiting();
     }
 
     private void ClanUpdateHandler()
+    {
+        // Nobody else tells the hero that it was turned down.
+        if (!_isAwaiting && _heroState.Clan is { PrevClanInfo.IsRequest: true, ClanInfo.ClanId: "" }) _notifier.Notify(Say("clan.refused"));
+        EndAwaiting();
+    }
+
+    private void EndAwaiting()
     {
         _isAwaiting = false;
         Changed?.Invoke();
     }
 
-    private void Initialize(IHeroStateHolder heroState, IStateController state, IClanController clanController, IWarningMessage warningMessage, PictureTable pictures)
+    private void Initialize(IHeroStateHolder heroState, IStateController state, IClanController clanController, IWarningMessage warningMessage, INotifier notifier, PictureTable pictures)
     {
-        (_heroState, _clanController, _warningMessage, _pictures) = (heroState, clanController, warningMessage, pictures);
+        (_heroState, _clanController, _warningMessage, _notifier, _pictures) = (heroState, clanController, warningMessage, notifier, pictures);
         state.OnClanUpdated += ClanUpdateHandler;
     }
 }

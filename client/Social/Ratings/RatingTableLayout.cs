@@ -13,7 +13,7 @@ internal sealed class RatingTableLayout
     private const int RaceWidth = 120, NumberWidth = 84, Face = 24;
 
     private static readonly (RatingKind Kind, string Icon, string Caption)[] Kinds =
-        [(RatingKind.Level, "upgrade", "ratings.by.level"), (RatingKind.Fights, "crossed-swords", "ratings.by.fights"), (RatingKind.Wins, "trophy", "ratings.by.wins")];
+        [(RatingKind.Level, "upgrade", "ratings.by.level"), (RatingKind.Fights, "crossed-swords", "ratings.by.fights"), (RatingKind.Wins, "trophy", "ratings.header.wins")];
 
     private readonly RatingTable _table;
     private readonly PictureTable _pictures;

@@ -20,7 +20,7 @@ public interface IStateController
     void MoveTo(Location place);
 }
 
-public sealed class StateController : IStateController
+public sealed class StateController : IStateController, ICatchUp
 {
     private readonly IHeroStateHolder _state;
 
@@ -53,11 +53,7 @@ public sealed class StateController : IStateController
             OnCityEntered?.Invoke();
         });
         em.AddPersistentHandler("HeroEvents.ManaUpdated", m => state.Stats = state.Stats with { ManaValue = m.Int("value") });
-        em.AddPersistentHandler("HeroEvents.ClanUpdated", m =>
-        {
-            state.Clan.ClanInfo = new(m.Child("clan"));
-            OnClanUpdated?.Invoke();
-        });
+        em.AddPersistentHandler("HeroEvents.ClanUpdated", m => TakeClan(new(m.Child("clan"))));
         em.AddPersistentHandler("HeroEvents.LevelUpped", m =>
         {
             var level = state.Stats.Level + m.Int("value");
@@ -81,6 +77,14 @@ public sealed class StateController : IStateController
     public event StateEvent? OnLevelUpped;
     public event StateEvent? OnCityLeft;
 
+    /// <summary>A clan may have answered: the hero hears of it as if it were now.</summary>
+    public void CatchUp(Action<bool> done)
+    {
+        var clan = new PlayerClanInfo(HeroAPI.PlayerJSON.Child("clan"));
+        if (clan != _state.Clan.ClanInfo) TakeClan(clan);
+        done(true);
+    }
+
     public void MoveTo(Location place)
     {
         var before = _state.Location;
@@ -89,5 +93,11 @@ public sealed class StateController : IStateController
         if (place.LocationId != before.LocationId) OnLocationEntered?.Invoke();
         else if (!place.IsInCity) OnCityLeft?.Invoke();
         if (place.IsInCity) OnCityEntered?.Invoke();
+    }
+
+    private void TakeClan(PlayerClanInfo clan)
+    {
+        _state.Clan.ClanInfo = clan;
+        OnClanUpdated?.Invoke();
     }
 }
