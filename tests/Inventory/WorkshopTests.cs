@@ -20,6 +20,7 @@ public class WorkshopTests
         var (iron, leather) = (crafting.GetAvailableResourceCount("iron"), crafting.GetAvailableResourceCount("leather"));
         screen.Frames(60);
         screen.Picture("craft-" + culture);
+        Assert.True(screen.Shows(culture == "en-US" ? "Needs level 10" : "Нужен уровень 10")); // before the hero pays for what it cannot wear
         screen.Click("craft.make");
         screen.Until(() => crafting.Crafts.Any() && crafting.CanCraft, "it is begun");
         Assert.Equal((iron - 4, leather - 2), (crafting.GetAvailableResourceCount("iron"), crafting.GetAvailableResourceCount("leather")));

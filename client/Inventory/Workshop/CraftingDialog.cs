@@ -59,6 +59,8 @@ public sealed class CraftingDialog : UIComponent
         _desk.Shown is { Id: var id } ? _storages.GetStorage(id).GetResourceCount(resId) + _heroResources.GetResourceCount(resId) : 0;
 
     public bool IsEnoughResources(Recipe recipe) => recipe.Requirements.All(needed => GetAvailableResourceCount(needed.resId) >= needed.value);
+    /// <summary>The hero could not wear yet what is made.</summary>
+    public bool IsTooHigh(Recipe? recipe) => recipe?.Level > _heroState.Stats.Level;
     public bool HasEnoughGold(long price) => GetAvailableResourceCount("gold") >= price;
 
     /// <summary>What is crafted may come from a recipe that is gone.</summary>

@@ -57,7 +57,8 @@ internal static class CraftingLayout
             nothing.Visible = recipes.FilteredRecipes.Count == 0;
             slots.Update();
             craftViewer.Show(dialog.Craft);
-            recipeViewer.Show(dialog.Craft == null ? recipes.SelectedRecipe : null, dialog.GetAvailableResourceCount);
+            var recipe = dialog.Craft == null ? recipes.SelectedRecipe : null;
+            recipeViewer.Show(recipe, dialog.IsTooHigh(recipe), dialog.GetAvailableResourceCount);
             order.Visible = recipes.SelectedRecipe != null;
             craft.Enabled = dialog.CanCraft;
             if (recipes.SelectedRecipe is { CraftPrice: var gold }) price.Init("gold", gold, !dialog.HasEnoughGold(gold));

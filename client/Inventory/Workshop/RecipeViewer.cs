@@ -30,13 +30,16 @@ internal sealed class RecipeViewer : Pile
             Paragraph(Say("crafting.no.resources"), TextWidth, TextStyle.Ink with { Colour = ResourceRequirement.Short }).As(out _exceptionText)));
     }
 
-    public void Show(Recipe? recipe, Func<string, long> getResourceCount)
+    /// <param name="isTooHigh">The hero cannot wear it yet.</param>
+    public void Show(Recipe? recipe, bool isTooHigh, Func<string, long> getResourceCount)
     {
         Visible = recipe != null;
         if (recipe == null) return;
         _renderer.SetThing(_resultImage, recipe.TagId, recipe.Level);
+        _resultImage.IsLevelTooHigh = isTooHigh;
         _resultName.Text = Markup.Escape(Equipment.GetTagName(recipe.TagId));
-        _stats.Text = recipe.GetStatsDescription();
+        _stats.Text = recipe.GetStatsDescription()
+            + (isTooHigh ? $"<br><color=#{ResourceRequirement.Short:X6}>{Say("skilltree.lowlvl").Fill(recipe.Level)}</color>" : "");
         _craftTimeText.Text = Say("crafting.time").Fill(TimeUtils.PrettyPrintSeconds(recipe.CraftTime / 1000));
         _requirements.Widgets.Clear();
         foreach (var needed in recipe.Requirements) _requirements.Widgets.Add(new ResourceRequirement(_renderer, needed, getResourceCount(needed.resId)));
