@@ -52,7 +52,7 @@ public sealed class Tiles<T> : Container, IWindowed where T : notnull
     /// <summary>The same for a list that grows at its top: whoever reads of earlier things goes on reading them.</summary>
     public void UpdateTop(IReadOnlyList<T> items)
     {
-        var (view, added) = (ScrollView.Around(this), items.Count - _items.Count);
+        var (view, added) = (ScrollView.Around(this), Math.Max(0, items.Count - _items.Count));
         Update(items);
         if (view is not { Offset: > 0 and var place }) return;
         view.Desktop?.UpdateLayout();

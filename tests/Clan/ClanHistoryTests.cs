@@ -1,6 +1,8 @@
+using Autofac;
 using Engine.Widgets;
 using QM.SceneManagement;
 using Tests.Hud;
+using UI.Clans;
 
 namespace Tests.Clan;
 
@@ -40,6 +42,32 @@ public class ClanHistoryTests
             Assert.True(screen.Shows(asks), "no filter is left");
             screen.Picture($"clan history again {culture}");
         }, culture);
+    }
+
+    [Fact]
+    public async Task Whoever_reads_far_down_stays_there_when_the_line_breaks()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Command("clan join regular @Rowena");
+        for (var i = 0; i < 30; i++) game.Command("clan role regular @Rowena");
+        game.Command("refuse /log clan.unknown 2");
+        game.Play(screen =>
+        {
+            screen.Until(() => Has(screen, "menu.clan") && Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            screen.Click("menu.clan");
+            Open(screen, "clan.history");
+            var log = Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<ClanLogController>().View;
+            screen.Until(() => log.Error != "" && screen.Shows(log.Error), "he is told why there is nothing to read");
+            screen.Click("clan.home");
+            screen.Click("clan.history");
+            screen.Until(() => log.Shown.Count == 31, "there is a long past");
+            var (lines, before) = (screen.Get<ScrollView>("log.lines"), log.Shown[0]);
+            lines.Offset = 500;
+            game.Command("deaf bus 1");
+            screen.Until(() => log.Shown[0] != before, "it was read anew");
+            screen.Frames(3);
+            Assert.Equal(500, lines.Offset);
+        });
     }
 
     private static void Open(TestScreen screen, string tab)

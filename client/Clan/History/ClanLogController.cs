@@ -14,7 +14,6 @@ public sealed class ClanLogController : ICatchUp
     private readonly INotifier _notifier;
     private readonly ClanLogData _clanLogData = new();
     private readonly Loading _loading = new();
-    private bool _hasFailed;
 
     public ClanLogController(IHeroStateHolder heroState, IStateController state, IClanPrivilegesList clanPrivileges, IContentAwaiter content,
         INotifier notifier, IEventManager eventManager)
@@ -42,7 +41,7 @@ public sealed class ClanLogController : ICatchUp
     /// <summary>Asks again for what could not be had.</summary>
     public void Refresh()
     {
-        if (_hasFailed && !_loading.IsUnderWay) Load();
+        if (View.Error != "" && !_loading.IsUnderWay) Load();
     }
 
     /// <summary>Nobody has to wait for it.</summary>
@@ -55,7 +54,7 @@ public sealed class ClanLogController : ICatchUp
     private void Load()
     {
         var isNewest = _loading.Begin();
-        View.IsWaiting = true;
+        View.Await(true);
         if (!CanRead)
         {
             _loading.End();
@@ -67,18 +66,19 @@ public sealed class ClanLogController : ICatchUp
             if (isNewest()) Take(answer);
         }, error =>
         {
-            if (isNewest()) _notifier.Notify(SayFailure(error));
+            if (!isNewest()) return;
+            View.Await(false, SayFailure(error));
+            _notifier.Notify(View.Error);
         });
     }
 
     private void Take(JsonNode? answer)
     {
         var isWhole = _loading.End();
-        _hasFailed = answer == null;
-        if (_hasFailed) return;
+        if (answer == null) return;
         Clear();
         _clanLogData.ParseLog(answer);
-        View.IsWaiting = false;
+        View.Await(false);
         if (!isWhole) Load();
     }
 

@@ -7,7 +7,7 @@ namespace UI.Clans;
 /// <summary>A log on parchment, each line with its date and in the ink of its kind.</summary>
 internal sealed class ClanLogLayout
 {
-    private const int Edge = 12, DateWidth = 170, LineHeight = 42;
+    private const int Edge = 12, DateWidth = 170, LineHeight = 42, AdviceWidth = 420;
     /// <summary>So many letters surely fit into a line of the log; of more the rest is read in a tip.</summary>
     private const int Room = 180;
     private static readonly TextStyle Words = TextStyle.Ink with { Size = 16 };
@@ -21,7 +21,8 @@ internal sealed class ClanLogLayout
     private readonly ClanLogView _view;
     private readonly Tiles<ClanLogItem> _lines;
     private readonly ScrollView _scroll;
-    private readonly Widget _nothing, _waiting;
+    private readonly RichLabel _nothing;
+    private readonly Widget _waiting;
     private LogType _filter;
 
     public ClanLogLayout(ClanLogView view, int width = 904, int height = 470)
@@ -34,7 +35,7 @@ internal sealed class ClanLogLayout
                     Row(0, Text(Say("clan.log.time-header"), TextStyle.InkTitle with { Size = 19 }).Wide(DateWidth), Text(Say("clan.log.event-header"), TextStyle.InkTitle with { Size = 19 }))
                         .Inside(Edge, 0, Edge, 0),
                     new ScrollView(new Tiles<ClanLogItem>(1, 0, LineHeight, 0, Make).As(out _lines)).Named("log.lines").Fill().As(out _scroll)).Fill(),
-                Text(Say("clan.log.empty"), TextStyle.Ink).At(Spot.Middle).As(out _nothing),
+                Paragraph("", AdviceWidth, TextStyle.Ink).Centred().At(Spot.Middle).As(out _nothing),
                 new WaitingSign().At(Spot.Middle).As(out _waiting),
                 filter.Panel.At(Spot.BottomLeft)).On(Skin.Parchment, 16, 14).Fill(),
             filter.Button).Sized(width, height);
@@ -50,6 +51,7 @@ internal sealed class ClanLogLayout
         _lines.UpdateTop(_view.Shown);
         if (_filter != _view.CurrentFilter) _scroll.Offset = 0;
         _filter = _view.CurrentFilter;
+        _nothing.Text = _view.Error != "" ? _view.Error : Say("clan.log.empty");
         (_nothing.Visible, _waiting.Visible) = (_view is { Shown: [], IsWaiting: false }, _view is { Shown: [], IsWaiting: true });
     }
 

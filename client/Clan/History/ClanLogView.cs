@@ -23,14 +23,14 @@ public sealed class ClanLogView
     public LogType CurrentFilter { get; private set; }
 
     /// <summary>Whether there are lines is not known yet.</summary>
-    public bool IsWaiting
+    public bool IsWaiting { get; private set; }
+    /// <summary>Why earlier lines could not be had, for the player.</summary>
+    public string Error { get; private set; } = "";
+
+    public void Await(bool isWaiting, string error = "")
     {
-        get;
-        set
-        {
-            field = value;
-            Changed?.Invoke();
-        }
+        (IsWaiting, Error) = (isWaiting, error);
+        Changed?.Invoke();
     }
 
     /// <summary>Adds what is new in the log. Several lines may have one date, and clocks may be wrong: only how many there were tells.</summary>
@@ -66,11 +66,11 @@ public sealed class ClanLogView
         Left?.Invoke();
     }
 
+    /// <summary>Is seen only with what comes next: whoever reads on while the same lines come anew keeps his place.</summary>
     public void Clear()
     {
         _lines.Clear();
         Shown = [];
-        Changed?.Invoke();
     }
 
     private bool IsSeen(ClanLog line) => CurrentFilter == LogType.None || CurrentFilter == line.type;

@@ -36,18 +36,18 @@ public sealed class ClanQuestTab : UIComponent
     internal event Action<string>? TimePassed;
 
     /// <summary>What is done comes first, for there is something to be had.</summary>
-    public IEnumerable<ClanTask> Tasks => IsLoading || !IsInClan ? [] : _clanTasks.TaskList
+    public IEnumerable<ClanTask> Tasks => !_clan.IsCurrent ? [] : _clanTasks.TaskList
         .OrderByDescending(task => task.isCompleted).ThenBy(task => task.groupId, StringComparer.CurrentCulture).ThenBy(task => task.stage);
 
     public ClanTask? Selected => Tasks.FirstOrDefault(task => task.id == _selected) ?? Tasks.FirstOrDefault();
 
     /// <summary>Nothing is known yet of the clan that the hero is in.</summary>
-    internal bool IsLoading => IsInClan && !_clan.IsCurrent;
+    internal bool IsLoading => IsInClan && !_clan.IsCurrent && _clan.Error == "";
     internal bool CanJoin => !IsInClan && _heroState.Stats.Level >= _clanJoinLevel;
     internal bool IsBusy => _orders.Busy.IsBusy;
 
     /// <summary>What stands there when there is no task to read.</summary>
-    internal string Advice => IsInClan ? Say("quests.taken.have.no.clan.quests")
+    internal string Advice => IsInClan ? _clan.IsCurrent ? Say("quests.taken.have.no.clan.quests") : _clan.Error
         : CanJoin ? Say("quests.clan.join.to.get") : Say("quests.clan.get.level").Fill(_clanJoinLevel);
 
     private PlayerClanInfo Own => _heroState.Clan.ClanInfo;
@@ -123,6 +123,7 @@ public sealed class ClanQuestTab : UIComponent
         While(() => _timer = new(), () => _timer.Dispose());
         While(() => state.OnClanUpdated += Tell, () => state.OnClanUpdated -= Tell);
         clan.OnLoad += Tell;
+        clan.OnLoadFailed += Tell;
         clanTasks.TaskAdd += _ => Show(); // a clan's tasks come one by one: the first to come need not be the first to read
         clanTasks.TaskUpdate += _ => Tell();
         clanTasks.TaskRemove += _ => Tell();
