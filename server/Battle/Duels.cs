@@ -17,7 +17,7 @@ internal sealed class Duels(Battles battles, EventBus bus, Crowd crowd, Skills s
     public void Open(Entrance entrance)
     {
         const string other = "/users/{otherUser}/heroes/{otherHero}";
-        entrance.Post($"{other}/duel", call => Request(store.FindHero(call.Account.Id, call.Query("heroId")), Other(call)));
+        entrance.Post($"{other}/duel", call => Request(call.Hero, Other(call)));
         entrance.Get($"{other}/duel-profile", call =>
         {
             Check(battles.Get(call), call, call.Account);

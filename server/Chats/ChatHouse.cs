@@ -24,16 +24,16 @@ internal sealed class ChatHouse(EventBus bus, ClanRoll clans, Relations relation
     {
         bus.On("ChatCommand.SetRegion", (line, message) => _regions[line.Hero] = message.Text("regionId"));
         entrance.Get($"{Entrance.Hero}/chats", call => new { groups = new[] { new { groupId = "private", chats = Letters(call.Hero) } } });
-        entrance.Get("/chats/{chat}", call => new { messages = Room(Caller(call), call.Route("chat")).Lines.TakeLast(Shown) });
+        entrance.Get("/chats/{chat}", call => new { messages = Room(call.Hero, call.Route("chat")).Lines.TakeLast(Shown) });
         entrance.Post("/chats/{chat}", call =>
         {
-            var (hero, chat) = (Caller(call), call.Route("chat"));
+            var (hero, chat) = (call.Hero, call.Route("chat"));
             Say(hero, chat, call.Body.Text("text"));
             Spoken?.Invoke(hero, chat);
         });
         entrance.Post("/chats/{chat}/read", call =>
         {
-            var hero = Caller(call);
+            var hero = call.Hero;
             Room(hero, call.Route("chat")).Read[hero.Id] = Clock.Now;
             bus.Send(hero, "HeroEvents.MarkedAsRead", new { chatId = call.Route("chat") });
         });
@@ -83,8 +83,6 @@ internal sealed class ChatHouse(EventBus bus, ClanRoll clans, Relations relation
         let other = clans.Find(heroes[0] == hero.Id ? heroes[1] : heroes[0])
         where other != null
         select new { chatId = LettersWith(other), count = room.Value.CountNew(hero.Id), updated = room.Value.Lines[^1].Created, hero = relations.Card(other) };
-
-    private Hero Caller(Call call) => store.FindHero(call.Account.Id, call.Query("heroId"));
 
     private static string LettersOf(string one, string other) => string.CompareOrdinal(one, other) < 0 ? $"private:{one}:{other}" : $"private:{other}:{one}";
 

@@ -26,7 +26,7 @@ internal sealed class Cityhalls : IService
     }
 
     /// <summary>Null when nobody holds the city, or no more.</summary>
-    public Clan? OwnerOf(string location, string city) => _roll.All.FirstOrDefault(clan => clan.Id == At(location, city).OwnerId);
+    public Clan? OwnerOf(string location, string city) => _roll.FindClan(At(location, city).OwnerId);
 
     /// <summary>Whoever holds the city has what lies in its hall, too.</summary>
     public void HandOver(string location, string city, Clan? owner)

@@ -23,16 +23,16 @@ internal sealed class ClanHall(ClanRoll roll, Greetings greetings, ClanTasks tas
             if (!call.Account.Heroes.Exists(hero => clan.Members.ContainsKey(hero.Id))) throw new Refusal("clan.member", "This hero is not in the clan any more.", 403);
             return new { log = clan.Past.Log.TakeLast(call.QueryNumber("count")) };
         });
-        entrance.Post($"{one}/request", call => roll.Ask(Named(call), Caller(call)));
-        entrance.Post($"{one}/accept", call => roll.TakeIn(Allowed(call, "accept"), Waiting(call), Caller(call)));
+        entrance.Post($"{one}/request", call => roll.Ask(Named(call), call.Hero));
+        entrance.Post($"{one}/accept", call => roll.TakeIn(Allowed(call, "accept"), Waiting(call), call.Hero));
         entrance.Post($"{one}/reject", call =>
         {
-            var (hero, caller) = (Waiting(call), Caller(call));
+            var (hero, caller) = (Waiting(call), call.Hero);
             roll.Reject(hero == caller ? Named(call) : Allowed(call, "accept"), hero, caller);
         });
         entrance.Post($"{one}/left", call =>
         {
-            var (hero, caller) = (Meant(call), Caller(call));
+            var (hero, caller) = (Meant(call), call.Hero);
             var clan = hero == caller ? Named(call) : Allowed(call, "kick");
             if (clan.Members.GetValueOrDefault(hero.Id) == "admin") throw new Refusal("clan.admin", "The leader cannot leave the clan.");
             roll.Remove(clan, hero, caller);
@@ -43,22 +43,22 @@ internal sealed class ClanHall(ClanRoll roll, Greetings greetings, ClanTasks tas
             if (clan.Members.Count + clan.Requests.Count > 1) throw new Refusal("clan.crowded", "Somebody still counts on this clan.");
             roll.Disband(clan);
         });
-        entrance.Put($"{one}/role", call => roll.SetRole(Allowed(call, "modify"), Meant(call), call.Body.Text("roleId"), Caller(call)));
+        entrance.Put($"{one}/role", call => roll.SetRole(Allowed(call, "modify"), Meant(call), call.Body.Text("roleId"), call.Hero));
         entrance.Post($"{one}/description", call =>
         {
             var (clan, description) = (Allowed(call, "modify"), call.Body.Text("description"));
             CheckDescription(description);
             clan.Description = description;
-            roll.Tell(clan, "DescriptionUpdated", new { description, actorHeroName = Caller(call).Name });
+            roll.Tell(clan, "DescriptionUpdated", new { description, actorHeroName = call.Hero.Name });
         });
         entrance.Put($"{one}/settings", call =>
         {
             var clan = Allowed(call, "accept");
             clan.IsAutoAccept = call.Body.Flag("isAutoAccept");
-            roll.Tell(clan, "IsAutoAcceptUpdated", new { value = clan.IsAutoAccept, heroName = Caller(call).Name });
+            roll.Tell(clan, "IsAutoAcceptUpdated", new { value = clan.IsAutoAccept, heroName = call.Hero.Name });
         });
-        entrance.Post($"{one}/greetings", call => greetings.Greet(Named(call), Caller(call), store.FindHero(call.Body.Text("targetUserId"), call.Body.Text("targetHeroId"))));
-        entrance.Get($"{one}/greetings", call => new { resources = greetings.Take(Named(call), Caller(call)) });
+        entrance.Post($"{one}/greetings", call => greetings.Greet(Named(call), call.Hero, store.FindHero(call.Body.Text("targetUserId"), call.Body.Text("targetHeroId"))));
+        entrance.Get($"{one}/greetings", call => new { resources = greetings.Take(Named(call), call.Hero) });
     }
 
     public static void CheckDescription(string description)
@@ -71,11 +71,9 @@ internal sealed class ClanHall(ClanRoll roll, Greetings greetings, ClanTasks tas
     private Clan Allowed(Call call, string privilege)
     {
         var clan = Named(call);
-        roll.Check(clan, Caller(call), privilege);
+        roll.Check(clan, call.Hero, privilege);
         return clan;
     }
-
-    private Hero Caller(Call call) => store.FindHero(call.Account.Id, call.Query("heroId"));
 
     private Hero Meant(Call call) => store.FindHero(call.Body.Text("userId"), call.Body.Text("heroId"));
 

@@ -28,7 +28,10 @@ internal sealed class ClanRoll : IService
 
     public IReadOnlyList<Clan> All => _register.All;
 
-    public Clan Get(string id) => _register.All.Find(clan => clan.Id == id) ?? throw new Refusal("clan.unknown", "There is no such clan.", 404);
+    /// <summary>Null when there is no such clan, or no more.</summary>
+    public Clan? FindClan(string id) => _register.All.Find(clan => clan.Id == id);
+
+    public Clan Get(string id) => FindClan(id) ?? throw new Refusal("clan.unknown", "There is no such clan.", 404);
 
     /// <summary>The clans of "clans.json", also when players have disbanded them.</summary>
     public void Found() =>
@@ -51,6 +54,12 @@ internal sealed class ClanRoll : IService
     /// <summary>The clan that the hero is in, or has asked to take it in.</summary>
     public Clan? Of(Hero hero) => _register.All.Find(clan => clan.Members.ContainsKey(hero.Id) || clan.Requests.Contains(hero.Id));
 
+    /// <summary>The clan that has taken the hero in.</summary>
+    public Clan? HomeOf(Hero hero) => _register.All.Find(clan => clan.Members.ContainsKey(hero.Id));
+
+    /// <summary>A hero whom a player plays, whether he is here or not.</summary>
+    public bool IsPlayers(string hero) => Find(hero) is { } found && !_store.OwnerOf(found).IsScripted;
+
     /// <summary>As clients read it: without a role it is only asked for.</summary>
     public object Shown(Hero hero) => Of(hero) is { } clan
         ? new { clanId = clan.Id, roleId = clan.Members.GetValueOrDefault(hero.Id) ?? "" }
@@ -69,7 +78,7 @@ internal sealed class ClanRoll : IService
     /// <summary>Members have to leave their clan before they turn to another.</summary>
     public void CheckFree(Hero hero)
     {
-        if (Of(hero)?.Members.ContainsKey(hero.Id) == true) throw new Refusal("clan.taken", "This hero has a clan already.");
+        if (HomeOf(hero) != null) throw new Refusal("clan.taken", "This hero has a clan already.");
     }
 
     /// <summary>Asks to join; a clan that takes in everybody answers at once.</summary>

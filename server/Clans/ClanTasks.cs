@@ -9,7 +9,7 @@ namespace Practice.Clans;
 /// What clans work on together. Each stage asks for more than the one before and pays more, into the clan's storage; what is
 /// not done in time begins anew.
 /// </summary>
-internal sealed class ClanTasks(ClanRoll roll, EventBus bus, Store store, Pulse pulse) : IFeature
+internal sealed class ClanTasks(ClanRoll roll, EventBus bus, Pulse pulse) : IFeature
 {
     private const int Stages = 5;
     private const long Day = 24 * 60 * 60 * 1000, TimeLimit = 3 * Day;
@@ -31,7 +31,7 @@ internal sealed class ClanTasks(ClanRoll roll, EventBus bus, Store store, Pulse 
     {
         entrance.Post("/clans/{clan}/take-clan-task-reward", call =>
         {
-            var (clan, hero) = (roll.Get(call.Route("clan")), store.FindHero(call.Account.Id, call.Query("heroId")));
+            var (clan, hero) = (roll.Get(call.Route("clan")), call.Hero);
             if (!Leads(clan, hero.Id)) throw new Refusal("clan.role", "The clan does not let this hero do that.", 403);
             if (Of(clan).Find(task => task.Id == call.Body.Text("taskId")) is not { IsDone: true } task) throw new Refusal("task.reward", "There is nothing to be had for this task.");
             Vault.In(clan.Storages, Vaults.Common).CheckRoom(Reward(task));
@@ -46,7 +46,7 @@ internal sealed class ClanTasks(ClanRoll roll, EventBus bus, Store store, Pulse 
     /// <summary>A member has done something that may count.</summary>
     public void Count(Hero hero, string deed, string what, int count)
     {
-        if (roll.Of(hero) is not { } clan || !clan.Members.ContainsKey(hero.Id)) return;
+        if (roll.HomeOf(hero) is not { } clan) return;
         foreach (var task in Of(clan).Where(task => !task.IsDone && WorkOf(task) is var work && work.Deed == deed && (work.What == "" || work.What == what)))
             Contribute(clan, task, hero.Id, count);
     }
@@ -54,15 +54,13 @@ internal sealed class ClanTasks(ClanRoll roll, EventBus bus, Store store, Pulse 
     /// <summary>Somebody whom the server plays does a little for one of the tasks.</summary>
     public void Help(Clan clan)
     {
-        var (open, helpers) = (Of(clan).FindAll(task => !task.IsDone), clan.Members.Keys.Where(IsScripted).ToArray());
+        var (open, helpers) = (Of(clan).FindAll(task => !task.IsDone), clan.Members.Keys.Where(hero => !roll.IsPlayers(hero)).ToArray());
         if (open.Count > 0 && helpers.Length > 0) Contribute(clan, open[Random.Shared.Next(open.Count)], Random.Shared.GetItems(helpers, 1)[0], 1);
     }
 
     private static bool Leads(Clan clan, string hero) => clan.Members.GetValueOrDefault(hero) is "admin" or "vice";
 
     private Work WorkOf(ClanTask task) => _works[task.Work];
-
-    private bool IsScripted(string hero) => roll.Find(hero) is { } found && store.OwnerOf(found).IsScripted;
 
     private List<ClanTask> Of(Clan clan)
     {
@@ -114,7 +112,7 @@ internal sealed class ClanTasks(ClanRoll roll, EventBus bus, Store store, Pulse 
         foreach (var clan in roll.All.Where(clan => bus.Lines.Any(line => clan.Members.ContainsKey(line.Hero.Id))).ToArray())
         {
             Help(clan);
-            if (clan.Members.Keys.Any(hero => Leads(clan, hero) && !IsScripted(hero))) continue;
+            if (clan.Members.Keys.Any(hero => Leads(clan, hero) && roll.IsPlayers(hero))) continue;
             foreach (var task in clan.Tasks.FindAll(task => task.IsDone && task.Finished + Patience <= Clock.Now)) Pay(clan, task);
         }
     }

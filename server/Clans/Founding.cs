@@ -7,7 +7,7 @@ using Practice.Start;
 namespace Practice.Clans;
 
 /// <summary>New clans, and what the people of the others say to heroes who want to join them.</summary>
-internal sealed class Founding(ClanRoll roll, People people, Ledger ledger, Prices prices, Store store, Pulse pulse) : IFeature
+internal sealed class Founding(ClanRoll roll, People people, Ledger ledger, Prices prices, Pulse pulse) : IFeature
 {
     private const int ShortestTitle = 3, LongestTitle = 20;
 
@@ -18,7 +18,7 @@ internal sealed class Founding(ClanRoll roll, People people, Ledger ledger, Pric
     {
         entrance.Post("/clans", call =>
         {
-            var (hero, title, description) = (store.FindHero(call.Account.Id, call.Query("heroId")), call.Body.Text("title").Trim(), call.Body.Text("description"));
+            var (hero, title, description) = (call.Hero, call.Body.Text("title").Trim(), call.Body.Text("description"));
             roll.CheckFree(hero);
             if (title.Length is < ShortestTitle or > LongestTitle || double.TryParse(title, CultureInfo.InvariantCulture, out _)) throw new Refusal("clan.title", "This is no name for a clan.");
             if (roll.All.Any(clan => string.Equals(clan.Title, title, StringComparison.OrdinalIgnoreCase))) throw new Refusal("clan.title.taken", "There is such a clan already.");

@@ -6,7 +6,7 @@ using Practice.Saves;
 namespace Practice.Clans;
 
 /// <summary>What clans keep, at home and in the halls of their cities. All members are told what one of them moves there.</summary>
-internal sealed class Vaults(ClanRoll roll, Cityhalls halls, Ledger ledger, Things things, Catalogues.Resources resources, Store store) : IFeature
+internal sealed class Vaults(ClanRoll roll, Cityhalls halls, Ledger ledger, Things things, Catalogues.Resources resources) : IFeature
 {
     public const string Common = "storage";
 
@@ -56,7 +56,7 @@ internal sealed class Vaults(ClanRoll roll, Cityhalls halls, Ledger ledger, Thin
 
     private Hero Member(Call call, Clan clan, string privilege)
     {
-        var hero = store.FindHero(call.Account.Id, call.Query("heroId"));
+        var hero = call.Hero;
         roll.Check(clan, hero, privilege);
         return hero;
     }

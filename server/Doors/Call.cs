@@ -9,7 +9,8 @@ internal sealed class Call(HttpContext http, string text, Account? account, Hero
 
     public Account Account => account ?? throw new Refusal("unauthorized", "Sign in first.", 401);
 
-    public Hero Hero => hero ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
+    /// <summary>The sender's, named by the address or else by "heroId" in the query.</summary>
+    public Hero Hero => hero ?? Account.Heroes.Find(h => h.Id == Query("heroId")) ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
 
     public string Text => text;
 

@@ -23,12 +23,10 @@ internal sealed class HeroRatings(Fame fame, Store store, Aftermath aftermath, H
         state.Whole.Add("rankId", RankOf);
         state.Profile.Add("rankId", RankOf);
         entrance.Get("/statistics/users/{owner}/heroes/{played}", call => Tell(store.FindHero(call.Route("owner"), call.Route("played"))));
-        entrance.Get("/statistics/rating/level", call => Table(Caller(call), ByLevel));
-        entrance.Get("/statistics/rating/pvp", call => Table(Caller(call), hero => fame.Of(hero).Battles));
-        entrance.Get("/statistics/rating/pvpwin", call => Table(Caller(call), ByWins));
+        entrance.Get("/statistics/rating/level", call => Table(call.Hero, ByLevel));
+        entrance.Get("/statistics/rating/pvp", call => Table(call.Hero, hero => fame.Of(hero).Battles));
+        entrance.Get("/statistics/rating/pvpwin", call => Table(call.Hero, ByWins));
     }
-
-    private Hero Caller(Call call) => store.FindHero(call.Account.Id, call.Query("heroId"));
 
     private static long ByLevel(Hero hero) => hero.Experience;
 

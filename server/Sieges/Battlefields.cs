@@ -23,7 +23,7 @@ internal sealed class Battlefields(
         foreach (var siege in _sieges.Where(siege => !siege.IsOver)) Run(siege);
         aftermath.Settled += (hero, _, hasWon) =>
         {
-            if (hasWon == true && On(hero.LocationId) is { } siege && siege.Start <= Clock.Now) Count(siege, SideOf(hero));
+            if (hasWon == true && On(hero.LocationId) is { } siege && siege.Start <= Clock.Now) Count(siege, roll.HomeOf(hero));
         };
         // Whoever has read the news connects anew, and so does whoever missed them.
         map.Opened += line =>
@@ -57,7 +57,7 @@ internal sealed class Battlefields(
     {
         var field = locations.Get(_fields[siege.City]);
         var gate = field.Thing(siege.CityId)!;
-        travel.Move(hero, field, SideOf(hero)?.Id == siege.OffenseId ? (field.Start[0], field.Start[1]) : field.FreeBeside(gate.X, gate.Y));
+        travel.Move(hero, field, roll.HomeOf(hero)?.Id == siege.OffenseId ? (field.Start[0], field.Start[1]) : field.FreeBeside(gate.X, gate.Y));
         return field.Id;
     }
 
@@ -72,7 +72,7 @@ internal sealed class Battlefields(
         for (var i = 1; i <= Breaches; i++)
         {
             var time = siege.Start + (siege.End - siege.Start) * i / (Breaches + 1);
-            if (time > Clock.Now) After(time, () => { if (Offense(siege) is { } clan && !HasPlayers(clan)) Count(siege, clan); });
+            if (time > Clock.Now) After(time, () => { if (Offense(siege) is { } clan && !clan.Members.Keys.Any(roll.IsPlayers)) Count(siege, clan); });
         }
         After(siege.End, () => End(siege, false));
 
@@ -100,7 +100,7 @@ internal sealed class Battlefields(
         foreach (var hero in Fighters(siege))
         {
             // Who is here reads the news first.
-            if (map.Of(hero) is { } line) line.Send("Reflection.Message", new { message = Outcome(SideOf(hero)) });
+            if (map.Of(hero) is { } line) line.Send("Reflection.Message", new { message = Outcome(roll.HomeOf(hero)) });
             else BringHome(hero);
         }
 
@@ -119,12 +119,7 @@ internal sealed class Battlefields(
 
     private Hero[] Fighters(Siege siege) => [.. store.Accounts.SelectMany(account => account.Heroes).Where(hero => hero.LocationId == _fields[siege.City])];
 
-    private Clan? Offense(Siege siege) => roll.All.FirstOrDefault(clan => clan.Id == siege.OffenseId);
-
-    /// <summary>Whoever has only asked a clan to take it in does not fight for it yet.</summary>
-    private Clan? SideOf(Hero hero) => roll.Of(hero) is { } clan && clan.Members.ContainsKey(hero.Id) ? clan : null;
-
-    private bool HasPlayers(Clan clan) => clan.Members.Keys.Any(id => roll.Find(id) is { } hero && !store.OwnerOf(hero).IsScripted);
+    private Clan? Offense(Siege siege) => roll.FindClan(siege.OffenseId);
 
     /// <param name="Fields">By the city before which they lie.</param>
     private sealed record Plan(Dictionary<string, string> Fields);

@@ -8,7 +8,7 @@ namespace Practice.Sieges;
 
 /// <summary>Before each city clans can challenge whoever holds it, and both sides find their way to the field.</summary>
 internal sealed class SiegeCamp(
-    Battlefields fields, Cityhalls halls, ClanRoll roll, Ledger ledger, Commands commands, Store store, PracticeOptions options) : IFeature
+    Battlefields fields, Cityhalls halls, ClanRoll roll, Ledger ledger, Commands commands, PracticeOptions options) : IFeature
 {
     /// <summary>Clients count whole ones, and may come so much early.</summary>
     private const int Second = 1000;
@@ -62,7 +62,7 @@ internal sealed class SiegeCamp(
         });
     }
 
-    private (Clan Clan, Hero Hero) Sender(Call call) => (roll.Get(call.Route("clan")), store.FindHero(call.Account.Id, call.Query("heroId")));
+    private (Clan Clan, Hero Hero) Sender(Call call) => (roll.Get(call.Route("clan")), call.Hero);
 
     private static (string Location, string City) City(Call call) => (call.Body.Text("locationId"), call.Body.Text("cityId"));
 
