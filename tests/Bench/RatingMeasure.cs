@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using QMNet;
 using UI;
 using UI.Ratings;
@@ -21,10 +20,11 @@ public sealed class RatingMeasure() : HudMeasure("people of 500 ranked heroes is
             screen.Rest();
             var members = Enumerable.Range(1, Heroes).Select(i => new FactionRating(i, "user", $"hero{i}", $"Hero {i}", "elf", "squire", $"rank{i / 50}", Heroes - i));
             var race = new RaceDominanceInfo(1, [.. members]);
-            var start = Stopwatch.GetTimestamp();
-            table.ShowRace(race);
-            screen.Rest();
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            return Time(() =>
+            {
+                table.ShowRace(race);
+                screen.Rest();
+            });
         });
         Assert.True(screen.Shows("Hero 12"));
         return taken;

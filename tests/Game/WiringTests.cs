@@ -7,14 +7,6 @@ namespace Tests.Game;
 /// <summary>Who asks for a part of the interface by a wrong id, or by a type that nobody has registered, makes a dead button.</summary>
 public class WiringTests
 {
-    /// <summary>
-    /// Asked for already, but still to be built. Whoever builds one strikes it out here; whoever asks for one of a colleague's
-    /// that is on its way adds it, each on a line of its own.
-    /// </summary>
-    private static readonly string[] StillToCome =
-    [
-    ];
-
     [Fact]
     public void Every_part_that_is_asked_for_is_there()
     {
@@ -40,9 +32,7 @@ public class WiringTests
 
         Assert.Contains("settings", provided);
         Assert.Contains(nameof(OuterToggler), asked);
-        var missing = asked.Except(provided).ToArray();
-        Assert.Empty(missing.Except(StillToCome));
-        Assert.Empty(StillToCome.Except(missing)); // built by now, or no longer asked for: strike it out
+        Assert.Empty(asked.Except(provided));
     }
 
     private static string? Text(Instruction step) => step.Operand as string;

@@ -53,22 +53,6 @@ public sealed class ClanTakeGreetingBadge : ClanBadge
     protected override int Counted => _clanData.GetGreetingsFor(HeroState.Identity.HeroId);
 }
 
-/// <summary>Tasks whose rewards wait for a leader.</summary>
-public sealed class ClanTaskBadge : ClanBadge
-{
-    private readonly IClanTasks _clanTasks;
-
-    public ClanTaskBadge(IHeroStateHolder heroState, IUserClanDataEmitter clan, IClanTasks clanTasks) : base(clan, heroState)
-    {
-        _clanTasks = clanTasks;
-        clanTasks.TaskAdd += _ => Recount();
-        clanTasks.TaskUpdate += _ => Recount();
-        clanTasks.TaskRemove += _ => Recount();
-    }
-
-    protected override int Counted => _clanTasks.TaskList.Count(task => task.isCompleted);
-}
-
 /// <summary>Members whom the hero can still greet today.</summary>
 public sealed class ClanGreetBadge : ClanBadge
 {

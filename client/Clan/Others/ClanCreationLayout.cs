@@ -5,7 +5,7 @@ namespace UI.Clans;
 
 internal static class ClanCreationLayout
 {
-    private const int Width = 440, LongestDescription = 2000;
+    private const int Width = 440;
 
     public static WindowFrame Make(ClanCreationDialog dialog)
     {
@@ -17,7 +17,7 @@ internal static class ClanCreationLayout
             Text(Say("clan.creation.name"), TextStyle.Caption).Inside(0, 8, 0, 0),
             new TextInput { MostLetters = ClanCreationDialog.titleMaxLength, Hint = Say("clan.creation.placeholder") }.FillWide().Named("found.title").As(out title),
             Text(Say("clan.creation.description"), TextStyle.Caption).Inside(0, 8, 0, 0),
-            new TextInput(manyLines: true) { MostLetters = LongestDescription, Hint = Say("clan.creation.description-placeholder") }.FillWide().Named("found.description").As(out description),
+            new TextInput(manyLines: true) { Hint = Say("clan.creation.description-placeholder") }.FillWide().Named("found.description").As(out description),
             Button("", Create, ButtonStyle.Primary).Single().Named("found.create").At(Spot.Top, top: 10).As(out create)).Wide(Width));
         create.Content = Row(14, Text(Say("clan.button.create"), TextStyle.Label), price.On(Skin.Plate, 8, 1)).At(Spot.Middle);
         title.Changed += _ => Refresh();
