@@ -83,7 +83,7 @@ internal sealed class Aftermath(
         if (gold > 0) ledger.Give(hero, "gold", gold, "battle");
         if (loot.Length > 0) ledger.AddThings(hero, loot);
         if (experience > 0) ledger.AddExperience(hero, experience);
-        bus.Send(hero, "HeroEvents.BattleFinished");
+        bus.Send(hero, "HeroEvents.BattleFinished", new { relocateToCity = isBeaten && !isDuel });
         if (isDuel) return;
         foreach (var fighter in other.Fighters.Where(f => f.Fallen > 0)) Felled?.Invoke(hero, fighter.Troop.UnitId, fighter.Fallen);
         Settled?.Invoke(hero, other.Leader, winner == null ? null : !isBeaten);

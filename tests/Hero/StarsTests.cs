@@ -158,6 +158,7 @@ public class StarsTests
             screen.Click("levelup.accept");
             screen.Frames(100);
             Assert.False(Dialog.IsShowing());
+            game.Command("""push bus {"$type":"HeroEvents.BattleFinished"}"""); // nobody is asked after a defeat
             screen.Until(Dialog.IsShowing, "the stars are asked for");
             Assert.True(IsOnMap);
             screen.Frames(60);

@@ -144,8 +144,8 @@ public class BattleTests
         server.Command("attack sure");
         var copy = await BattleCopy.Of(await player.Fight(await map.Next("Reflection.HeroIsAttacked")), player.HeroId);
         var result = await copy.Until("Battle.Finished");
-        await bus.Next("HeroEvents.BattleFinished");
-        Assert.Equal("loss", $"{result["status"]}");
+        var end = await bus.Next("HeroEvents.BattleFinished");
+        Assert.Equal(("loss", "true"), ($"{result["status"]}", $"{end["relocateToCity"]}"));
         // Some have come from the reserve in their place.
         Assert.True(await Reserve() < reserve);
         Assert.Equal(before + reserve - result["lostTroops"]!.AsArray().Sum(t => t!["count"]!.GetValue<int>()), await Troops() + await Reserve());
