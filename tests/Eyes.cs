@@ -13,6 +13,8 @@ public sealed class Eyes(GameWindow window)
     /// <summary>Whether this text can be read somewhere, alone or as a part.</summary>
     public bool Read(string text) => Desktop.All().OfType<RichLabel>().Any(l => l.Text.Contains(text) && l.IsSeen());
 
+    public bool Find(string id) => Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
+
     /// <summary>Whether the picture is as large as the window; what lies beyond it has no colour at all.</summary>
     public bool SeeWhole => Look() is var (size, pixels) && pixels[size.X - 1].A == byte.MaxValue;
 

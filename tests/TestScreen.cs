@@ -112,6 +112,9 @@ public sealed class TestScreen
     /// <summary>Whether this text can be read somewhere, alone or as a part.</summary>
     public bool Shows(string text) => _eyes.Read(text);
 
+    /// <summary>Whether something of this name is seen.</summary>
+    public bool Has(string id) => _eyes.Find(id);
+
     /// <summary>Clicks as soon as a person could: what is missing, covered or switched off is waited for, and in the end refused.</summary>
     public void Click(string id, PointerButton button = PointerButton.Left)
     {

@@ -19,7 +19,7 @@ public class ClanHistoryTests
         game.Command("refuse /log");
         game.Play(screen =>
         {
-            screen.Until(() => Has(screen, "menu.clan") && Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            screen.Until(() => screen.Has("menu.clan") && Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
             game.Command("gold 7");
             screen.Frames(60);
             screen.Click("menu.clan");
@@ -53,7 +53,7 @@ public class ClanHistoryTests
         game.Command("refuse /log clan.unknown 2");
         game.Play(screen =>
         {
-            screen.Until(() => Has(screen, "menu.clan") && Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            screen.Until(() => screen.Has("menu.clan") && Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
             screen.Click("menu.clan");
             Open(screen, "clan.history");
             var log = Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<ClanLogController>().View;
@@ -72,10 +72,8 @@ public class ClanHistoryTests
 
     private static void Open(TestScreen screen, string tab)
     {
-        screen.Until(() => Has(screen, tab), "the window is there");
+        screen.Until(() => screen.Has(tab), "the window is there");
         screen.Click(tab);
         screen.Frames(3);
     }
-
-    private static bool Has(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
 }

@@ -22,8 +22,8 @@ public class ClanSearchTests
         {
             AwaitWorld(screen);
             screen.Frames(150);
-            Click(screen, "menu.clan");
-            screen.Until(() => Has(screen, "no-clan.create"), "the ways to a clan are shown");
+            screen.Click("menu.clan");
+            screen.Until(() => screen.Has("no-clan.create"), "the ways to a clan are shown");
             screen.Frames(30);
             screen.Picture("clan none");
             screen.Click("no-clan.create");
@@ -31,7 +31,7 @@ public class ClanSearchTests
             screen.Click("found.title");
             screen.Type("<b>Aurora</b>");
             screen.Picture("clan new");
-            Click(screen, "found.create");
+            screen.Click("found.create");
             screen.Until(() => screen.Shows("not have enough crystals"), "it is told what is missing");
             screen.Click("warning.accept");
             Assert.False(Own.IsInClan);
@@ -39,28 +39,28 @@ public class ClanSearchTests
             game.Command("crystals 1000");
             screen.Until(() => UIManager.GetComponent<ClanCreationDialog>()!.CanPay, "the hero can pay");
             game.Command("refuse /clans 400 100");
-            Click(screen, "found.create");
+            screen.Click("found.create");
             screen.Until(() => screen.Shows("The practice server refuses this call."), "it is refused");
-            Assert.True(Has(screen, "found.create"));
+            Assert.True(screen.Has("found.create"));
             game.Command("mend");
-            Click(screen, "found.create");
-            screen.Until(() => Has(screen, "confirm.accept"), "it is congratulated");
+            screen.Click("found.create");
+            screen.Until(() => screen.Has("confirm.accept"), "it is congratulated");
             Assert.True(Own.IsAdmin);
             screen.Picture("clan founded");
             screen.Click("confirm.accept");
             screen.Until(() => screen.Shows(Markup.Escape("<b>Aurora</b>")) && screen.Shows("Members: 1"), "it leads its clan");
             screen.Frames(60);
-            Assert.False(Has(screen, "confirm.accept"));
+            Assert.False(screen.Has("confirm.accept"));
 
             // The answer may also come before the server tells who leads the clan.
             game.Command("clan leave");
-            screen.Until(() => !Own.IsInClan && !Has(screen, "clan.greet"), "the clan is gone");
+            screen.Until(() => !Own.IsInClan && !screen.Has("clan.greet"), "the clan is gone");
             UIManager.Push("clan");
             game.Command("clan join admin");
-            Click(screen, "confirm.accept");
-            screen.Until(() => Has(screen, "clan.greet"), "the open window shows the clan");
+            screen.Click("confirm.accept");
+            screen.Until(() => screen.Has("clan.greet"), "the open window shows the clan");
             screen.Frames(60);
-            Assert.False(Has(screen, "confirm.accept"));
+            Assert.False(screen.Has("confirm.accept"));
         });
     }
 
@@ -78,30 +78,30 @@ public class ClanSearchTests
             screen.Click("clan-info.request");
             screen.Until(() => screen.Shows("The practice server refuses this call.") && screen.Get<GameButton>("clan-info.request").Enabled, "it can try again");
             game.Command("mend");
-            Click(screen, "clan-info.request");
+            screen.Click("clan-info.request");
             screen.Until(() => screen.Shows("Your request awaits an answer."), "it is asked");
-            Click(screen, "clan-info.request");
+            screen.Click("clan-info.request");
             screen.Until(() => screen.Shows("Ask to join"), "and no longer");
             Assert.False(Own.IsRequest);
 
             Show("clan-silva");
             Show("clan-umbra");
             screen.Until(() => screen.Shows("Umbra"), "the one chosen last is shown");
-            Click(screen, "clan-info.request");
+            screen.Click("clan-info.request");
             screen.Until(() => screen.Shows("The clan has not taken you in."), "it is turned down");
 
             Show("clan-silva");
             screen.Until(() => screen.Shows("Faelan"), "another one is shown");
-            Click(screen, "clan-info.request");
+            screen.Click("clan-info.request");
             screen.Until(() => screen.Shows("Your request awaits an answer."), "that is asked, too");
             game.Command("deaf bus 1");
-            screen.Until(() => Has(screen, "confirm.accept"), "it is welcomed, though nobody heard the answer");
+            screen.Until(() => screen.Has("confirm.accept"), "it is welcomed, though nobody heard the answer");
             Assert.Equal("clan-silva", Own.ClanId);
             screen.Click("confirm.accept");
             Assert.False(screen.Get<GameButton>("clan-info.request").Enabled);
 
             Show("clan-silva");
-            screen.Until(() => Has(screen, "clan.greet"), "its own clan it sees from within");
+            screen.Until(() => screen.Has("clan.greet"), "its own clan it sees from within");
             Show("unheard-of");
             screen.Until(() => screen.Shows("This clan is gone."), "there is no such clan");
         });
@@ -124,19 +124,11 @@ public class ClanSearchTests
     private static void GrowUp(TestScreen screen, PlayedGame game)
     {
         AwaitWorld(screen);
-        Assert.False(Has(screen, "menu.clan"));
+        Assert.False(screen.Has("menu.clan"));
         game.Command("level 2");
-        Click(screen, "levelup.accept");
-        screen.Until(() => Has(screen, "menu.clan") && !Has(screen, "levelup.accept"), "clans are open to it");
+        screen.Click("levelup.accept");
+        screen.Until(() => screen.Has("menu.clan") && !screen.Has("levelup.accept"), "clans are open to it");
     }
 
     private static void AwaitWorld(TestScreen screen) => screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
-
-    private static void Click(TestScreen screen, string id)
-    {
-        screen.Until(() => Has(screen, id), $"{id} is there");
-        screen.Click(id);
-    }
-
-    private static bool Has(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
 }

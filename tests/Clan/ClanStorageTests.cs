@@ -18,7 +18,7 @@ public class ClanStorageTests
         screen.Click("storage.take");
         screen.Until(() => !Has(storage, ring) && Has(bag, ring), "the ring is the hero's");
         screen.Click($"card.{ring}");
-        Assert.False(Sees(screen, "storage.put"));
+        Assert.False(screen.Has("storage.put"));
 
         screen.Click("choose.eliteStorage");
         Choose(screen, storage, "gems");
@@ -59,9 +59,9 @@ public class ClanStorageTests
         game.Command("clan role regular");
         screen.Until(() => window.CurrentType == ClanStorageType.storage && Has(storage, crown), "a plain member sees what is for everybody");
         Assert.Null(window.Desk.Selection.Selected); // it was not the player who turned to it
-        Assert.False(Sees(screen, "choose.eliteStorage"));
+        Assert.False(screen.Has("choose.eliteStorage"));
         screen.Click($"card.{crown}");
-        Assert.True(Sees(screen, "storage.take"));
+        Assert.True(screen.Has("storage.take"));
         game.Command("""push bus {"$type":"ClanEvents.ThingRemovedEx","thingId":"CROWN"}""".Replace("CROWN", crown));
         screen.Until(() => !Has(storage, crown), "somebody else was quicker");
         Assert.Null(window.Desk.Selection.Selected); // or the click that was meant for the crown would take another thing
@@ -97,7 +97,7 @@ public class ClanStorageTests
         game.Command("""push bus {"$type":"CityEvents.OwnerUpdated"}""");
         screen.Until(() => window.Error != "" && screen.Shows(window.Error), "the player sees why the hall is closed");
         screen.Picture("town hall closed");
-        Assert.False(Sees(screen, "storage.put"));
+        Assert.False(screen.Has("storage.put"));
         screen.Click("close");
         game.Command("mend");
         UIManager.Push("cityhall");
@@ -153,5 +153,4 @@ public class ClanStorageTests
 
     private static bool Has(ItemStorage list, string id) => list.Cards.Any(card => card.Id == id);
     private static long Amount(ItemStorage list, string id) => list.Cards.FirstOrDefault(card => card.Id == id)?.Content!.Value ?? 0;
-    private static bool Sees(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
 }

@@ -66,23 +66,23 @@ public class ClanTaskTests
             screen.Click("menu.quests");
             screen.Click("quests.clan");
             Assert.True(screen.Shows("heroes of level 2"));
-            Assert.False(Has(screen, "clan-tasks.join"));
+            Assert.False(screen.Has("clan-tasks.join"));
             screen.Click("close");
             game.Command("level");
             screen.Until(() => screen.Shows("Your hero has grown!"), "the hero has grown");
             screen.Click("close");
             screen.Click("menu.quests");
-            screen.Until(() => Has(screen, "clan-tasks.join"), "there is a way to a clan");
+            screen.Until(() => screen.Has("clan-tasks.join"), "there is a way to a clan");
             screen.Picture("clan tasks without a clan");
             screen.Click("clan-tasks.join");
             screen.Until(() => screen.Shows("Lucerna"), "there are clans to choose from");
             screen.Click("back");
-            screen.Until(() => Has(screen, "clan-tasks.join"), "the journal is there again");
+            screen.Until(() => screen.Has("clan-tasks.join"), "the journal is there again");
 
             game.Command("clan join");
-            screen.Until(() => Has(screen, "confirm.accept"), "the hero is welcomed");
+            screen.Until(() => screen.Has("confirm.accept"), "the hero is welcomed");
             screen.Click("confirm.accept");
-            screen.Until(() => screen.Shows("Goblins at the gates") && !Has(screen, "clan-tasks.join"), "the clan's tasks are there");
+            screen.Until(() => screen.Shows("Goblins at the gates") && !screen.Has("clan-tasks.join"), "the clan's tasks are there");
             Assert.Same(Tab.Tasks.First(), Tab.Selected);
             game.Command("deed fell skeleton 30");
             screen.Click($"journal.{IdOf("graves")}");
@@ -107,12 +107,11 @@ public class ClanTaskTests
             Assert.Equal(0, Services.Resolve<ClanTaskBadge>().Count);
 
             game.Command("clan leave");
-            screen.Until(() => Has(screen, "clan-tasks.join"), "outside there are no tasks");
+            screen.Until(() => screen.Has("clan-tasks.join"), "outside there are no tasks");
         });
     }
 
     private static ILifetimeScope Services => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
     private static ClanQuestTab Tab => UIManager.GetComponent<ClanQuestTab>()!;
     private static string IdOf(string group) => Tab.Tasks.Single(task => task.groupId == group).id;
-    private static bool Has(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
 }

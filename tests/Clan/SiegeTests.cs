@@ -35,9 +35,9 @@ public class SiegeTests
             screen.Until(() => screen.Shows("This is a fight between two other clans."), "others are turned away");
             screen.Click("warning.accept");
             game.Command("clan join admin");
-            screen.Until(() => Has(screen, "confirm.accept"), "it is welcomed");
+            screen.Until(() => screen.Has("confirm.accept"), "it is welcomed");
             screen.Click("confirm.accept");
-            screen.Until(() => Has(screen, "siege.defend"), "its own clan defends it");
+            screen.Until(() => screen.Has("siege.defend"), "its own clan defends it");
             game.Command("siege free");
             screen.Until(() => screen.Shows("Nobody holds this city"), "now anybody can take it");
             game.Command("gold 5000");
@@ -83,7 +83,7 @@ public class SiegeTests
                 game.Command("deaf bus 1"); // nor does the event of the new place come
                 screen.Click("siege.attack");
                 screen.Until(() => Place == Field && Hero != null, "the hero is on the field");
-                if (Has(screen, "warning.accept")) screen.Click("warning.accept"); // that there was no answer
+                if (screen.Has("warning.accept")) screen.Click("warning.accept"); // that there was no answer
                 foreach (var command in breaks) game.Command(command);
                 game.Command("siege over");
                 screen.Until(() => Place.LocationId == Home.LocationId && Hero?.Object.FindUp<StrategicalMap.Map>()?.Location.Id == Home.LocationId, "the hero is home");
@@ -92,8 +92,6 @@ public class SiegeTests
             }
         }, isWhole: true);
     }
-
-    private static bool Has(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
 
     private static void Open(TestScreen screen)
     {

@@ -15,12 +15,10 @@ public class TalkTests
 {
     private static T Service<T>() where T : notnull => Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<T>();
 
-    private static bool Has(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
-
     /// <summary>Waits for these words, and has not the patience to read them letter by letter.</summary>
     private static void Hear(TestScreen screen, string words)
     {
-        screen.Until(() => Has(screen, "teller.text") && screen.Get<RichLabel>("teller.text").Text.Contains(words), words);
+        screen.Until(() => screen.Has("teller.text") && screen.Get<RichLabel>("teller.text").Text.Contains(words), words);
         if (screen.Get<RichLabel>("teller.text").ShownLetters != null) screen.Click("teller.text");
     }
 
@@ -60,7 +58,7 @@ public class TalkTests
             // What the server has not taken can be said again.
             game.Command("refuse give-answer ex.practice 1");
             screen.Click("teller.answer.0");
-            screen.Until(() => !Has(screen, "teller.text"), "the answer is given");
+            screen.Until(() => !screen.Has("teller.text"), "the answer is given");
             Hear(screen, "Will you go");
             screen.Click("teller.answer.0");
             Read(screen, "camped right behind");
@@ -71,7 +69,7 @@ public class TalkTests
             toggler.Disable();
             game.Command("deed defeat goblin");
             screen.Until(() => Service<IHeroQuests>().GetDisplayableNodes().Any(), "the goblins have something to say");
-            Assert.False(Has(screen, "teller.text"));
+            Assert.False(screen.Has("teller.text"));
             toggler.Enable();
             Read(screen, "We give up", "a hundred today");
             Hear(screen, "Take five");
@@ -81,7 +79,7 @@ public class TalkTests
             // The main interface is made anew, as with the next start of the game.
             Service<IScenesManager>().LoadUI();
             Enter(screen);
-            screen.Until(() => Has(screen, "hud.quest"), "the story is still followed");
+            screen.Until(() => screen.Has("hud.quest"), "the story is still followed");
             screen.Click("hud.quest");
             screen.Frames(30);
             Assert.True(screen.Shows("Seven Hens"));
@@ -92,12 +90,12 @@ public class TalkTests
             screen.Click("teller.answer.0");
             Read(screen, "A hundred years old", "mended my fence");
             screen.Until(() => Service<IHeroQuests>().GetQuestsCount() == 0, "the story ends");
-            Assert.False(Has(screen, "hud.quest"));
+            Assert.False(screen.Has("hud.quest"));
 
             // The next story comes after a while, which is counted down.
             UIManager.Close(); // the story has brought a new level
             UIManager.GetComponent<AvailableQuestsDialog>()!.OpenFor("elf", "lirael", () => { });
-            screen.Until(() => Has(screen, "offer.bell"), "she will have something");
+            screen.Until(() => screen.Has("offer.bell"), "she will have something");
             var offer = screen.Get<GameButton>("offer.bell");
             Assert.False(offer.Enabled);
             var before = offer.Label!.Text;
@@ -105,7 +103,7 @@ public class TalkTests
             screen.Frames(110);
             Assert.NotEqual(before, offer.Label.Text);
             screen.Frames(60 * 50);
-            screen.Until(() => Has(screen, "offer.kettle"), "all that there is for the hero is listed anew");
+            screen.Until(() => screen.Has("offer.kettle"), "all that there is for the hero is listed anew");
         });
     }
 
@@ -178,7 +176,7 @@ public class TalkTests
             Meet("borin");
             Meet("marta");
             screen.Until(() => dialog.IsShowing, "she has something");
-            Assert.False(Has(screen, "offer.kettle"));
+            Assert.False(screen.Has("offer.kettle"));
             screen.Click("offer.hens");
             Assert.False(dialog.IsShowing);
             Read(screen, "seven dents");

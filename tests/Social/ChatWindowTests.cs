@@ -25,13 +25,13 @@ public class ChatWindowTests
             screen.Click("menu.chat");
             screen.Until(() => screen.Shows("You can write from level 3 on."), "he is told from when on he may write");
             game.Command("level 3");
-            Click(screen, "levelup.accept");
-            screen.Until(() => Has(screen, "chat.region.input"), "now he may");
+            screen.Click("levelup.accept");
+            screen.Until(() => screen.Has("chat.region.input"), "now he may");
             Write(screen, "region", "<size=99>42");
             screen.Until(() => screen.Shows("size=99>42") && screen.Screen.Desktop.All().Count(w => w.Id == "chat.region.message" && w.IsSeen()) == 2, "it is seen as it was written, and answered");
             game.Command("refuse /chats/region");
             Write(screen, "region", "Lost?");
-            Click(screen, "warning.accept");
+            screen.Click("warning.accept");
             Assert.Equal("Lost?", screen.Get<TextInput>("chat.region.input").Text);
             game.Command("mend");
             screen.Picture("chat region");
@@ -40,7 +40,7 @@ public class ChatWindowTests
             screen.Until(() => screen.Shows("Letters") && Badge == 1, "a letter has come");
             screen.Click("chat.letters");
             screen.Picture("chat contacts");
-            Click(screen, "heroes.chat.hero-odo");
+            screen.Click("heroes.chat.hero-odo");
             screen.Until(() => screen.Shows("Are you there?") && Badge == 0, "it is read");
             game.Command("say letter Odo Hello?");
             screen.Until(() => screen.Shows("Hello?") && Badge == 0, "and so is the next one");
@@ -49,17 +49,17 @@ public class ChatWindowTests
             screen.Picture("chat letters");
 
             screen.Click(TestScreen.Centre(screen.Screen.Desktop.All().First(w => w.Id == "chat.letters.message")));
-            Click(screen, "chat.letters.block");
-            Click(screen, "warning.accept");
-            screen.Until(() => Has(screen, "chat.unblock.hero-odo"), "who is blocked is left at once");
+            screen.Click("chat.letters.block");
+            screen.Click("warning.accept");
+            screen.Until(() => screen.Has("chat.unblock.hero-odo"), "who is blocked is left at once");
             game.Command("say region Odo Nobody hears me");
             game.Command("say region Maelis But me");
             screen.Click("chat.region");
             screen.Until(() => screen.Shows("But me"), "others are heard");
             Assert.False(screen.Shows("Nobody hears me"));
             screen.Click("chat.letters");
-            Click(screen, "chat.unblock.hero-odo");
-            screen.Until(() => Has(screen, "heroes.chat.hero-odo"), "he is forgiven");
+            screen.Click("chat.unblock.hero-odo");
+            screen.Until(() => screen.Has("heroes.chat.hero-odo"), "he is forgiven");
             screen.Click("chat.region");
             screen.Until(() => screen.Shows("Nobody hears me"), "what he said is there again");
         });
@@ -73,7 +73,7 @@ public class ChatWindowTests
         {
             Enter(screen);
             game.Command("clan join");
-            Click(screen, "confirm.accept"); // it is welcomed
+            screen.Click("confirm.accept"); // it is welcomed
             for (var i = 0; i < 8; i++) game.Command($"say region Odo Line {i} <b>of eight");
             screen.Until(() => screen.Shows("Line 7"), "the common chat is heard");
             Assert.False(screen.Shows("Line 1"));
@@ -81,7 +81,7 @@ public class ChatWindowTests
             game.Command("say clan Ysolde Welcome");
             screen.Until(() => Scope.Resolve<ClanChatBadge>().Count == 1, "the clan has something to tell");
             screen.Click("menu.chat");
-            Click(screen, "chat.clan");
+            screen.Click("chat.clan");
             screen.Until(() => screen.Shows("Welcome") && Scope.Resolve<ClanChatBadge>().Count == 0, "it is read");
             screen.Press(Microsoft.Xna.Framework.Input.Keys.Escape);
             screen.Until(() => screen.Shows("Welcome") && !screen.Shows("Line 7"), "the lines follow");
@@ -112,7 +112,7 @@ public class ChatWindowTests
             UIManager.GetComponent<UIToggler>()!.Enable();
             screen.Until(() => screen.Shows("Still there?"), "what was said during a battle is there after it");
             Project.Get<IGameSettings>().EnableChatMessageShow = false;
-            Assert.False(Has(screen, "hud.chat"));
+            Assert.False(screen.Has("hud.chat"));
             game.Command("clan leave @Rowena");
             Project.Get<IGameSettings>().EnableChatMessageShow = true;
             screen.Until(() => screen.Shows("Line 7"), "without a clan the common chat is back");
@@ -127,18 +127,18 @@ public class ChatWindowTests
         {
             Enter(screen);
             game.Command("clan join");
-            Click(screen, "confirm.accept"); // it is welcomed
+            screen.Click("confirm.accept"); // it is welcomed
             game.Command("say letter Odo <b>Well?");
             game.Command("say region Lisbet Soup is ready");
             screen.Click("menu.chat");
             screen.Click("chat.letters");
-            screen.Until(() => Has(screen, "heroes.profile.hero-odo"), "who has written is known");
+            screen.Until(() => screen.Has("heroes.profile.hero-odo"), "who has written is known");
             game.Command("refuse /profile 500 1");
             screen.Click("heroes.profile.hero-odo");
             screen.Frames(100);
-            Assert.False(Has(screen, "user.message"));
-            Click(screen, "heroes.profile.hero-odo");
-            screen.Until(() => Has(screen, "user.invite") && screen.Shows("Place by level"), "all is known of him");
+            Assert.False(screen.Has("user.message"));
+            screen.Click("heroes.profile.hero-odo");
+            screen.Until(() => screen.Has("user.invite") && screen.Shows("Place by level"), "all is known of him");
             screen.Picture("profile stranger");
             screen.Click("user.invite");
             screen.Click("user.favorite");
@@ -152,16 +152,16 @@ public class ChatWindowTests
             screen.Click("chat.region");
             screen.Until(() => screen.Shows("Soup is ready"), "she has spoken");
             screen.Click(TestScreen.Centre(screen.Screen.Desktop.All().First(w => w.Id == "chat.region.message" && w.IsSeen())));
-            Click(screen, "chat.region.profile");
-            screen.Until(() => Has(screen, "user.clan") && screen.Shows("Lucerna"), "she is of the same clan");
-            Assert.False(Has(screen, "user.invite"));
+            screen.Click("chat.region.profile");
+            screen.Until(() => screen.Has("user.clan") && screen.Shows("Lucerna"), "she is of the same clan");
+            Assert.False(screen.Has("user.invite"));
             screen.Picture("profile clanmate");
             screen.Click("user.clan");
-            screen.Until(() => Has(screen, "clan.greet"), "the clan opens");
+            screen.Until(() => screen.Has("clan.greet"), "the clan opens");
             Assert.False(screen.Get<GameButton>("clan.open-profile").Enabled);
             screen.Click("clan.hero-ysolde");
             screen.Click("clan.open-profile");
-            screen.Until(() => Has(screen, "user.duel") && screen.Shows("Ysolde"), "from there one sees the others");
+            screen.Until(() => screen.Has("user.duel") && screen.Shows("Ysolde"), "from there one sees the others");
         });
     }
 
@@ -173,13 +173,13 @@ public class ChatWindowTests
         {
             Enter(screen);
             UIManager.GetComponent<ScoutDialog>()!.Show("hero-maelis", "Maelis", PictureTable.Unknown, 0, isBot: false);
-            Click(screen, "scouting.profile");
-            screen.Until(() => Has(screen, "user.duel") && screen.Shows("Maelis"), "all is known of her");
+            screen.Click("scouting.profile");
+            screen.Until(() => screen.Has("user.duel") && screen.Shows("Maelis"), "all is known of her");
             UIManager.Close();
             screen.Resize(1920, 1080);
             UIManager.GetComponent<UserInfoWindow>()!.Show(QMNet.UserAPI.userId, QMNet.HeroAPI.HeroId, "Rowena");
-            screen.Until(() => Has(screen, "user.ok"), "nobody challenges himself");
-            Assert.False(Has(screen, "user.duel"));
+            screen.Until(() => screen.Has("user.ok"), "nobody challenges himself");
+            Assert.False(screen.Has("user.duel"));
             screen.Frames(30);
             screen.Picture("profile own");
 
@@ -201,13 +201,5 @@ public class ChatWindowTests
     }
 
     private static void Enter(TestScreen screen) => screen.Until(
-        () => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Scope.Resolve<ContentManagers.IContentAwaiter>().IsInitialized() && Has(screen, "menu.chat"), "the hero is in the world");
-
-    private static void Click(TestScreen screen, string id)
-    {
-        screen.Until(() => Has(screen, id), $"{id} is there");
-        screen.Click(id);
-    }
-
-    private static bool Has(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
+        () => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Scope.Resolve<ContentManagers.IContentAwaiter>().IsInitialized() && screen.Has("menu.chat"), "the hero is in the world");
 }

@@ -38,7 +38,7 @@ public class RatingWindowTests
             screen.Click("ratings.by.Fights");
             screen.Until(() => !Table.IsWaiting, "it fails");
             Assert.Null(Table.TableLines[0]);
-            Assert.False(Has(screen, "rating.31"));
+            Assert.False(screen.Has("rating.31"));
             screen.Click("rating.1"); // nobody
             game.Command("mend");
             screen.Click("ratings.by.Fights");
@@ -92,7 +92,7 @@ public class RatingWindowTests
             screen.Click("ratings.hero-ysolde");
             Until(screen, "user.message", "she can be written to");
             screen.Click("user.message");
-            screen.Until(() => Has(screen, "back") && screen.Shows("Ysolde"), "the letters with her open");
+            screen.Until(() => screen.Has("back") && screen.Shows("Ysolde"), "the letters with her open");
         }, culture);
     }
 
@@ -100,11 +100,9 @@ public class RatingWindowTests
 
     private static void Enter(TestScreen screen)
     {
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Has(screen, "menu.ratings"), "the hero is in the world");
+        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && screen.Has("menu.ratings"), "the hero is in the world");
         screen.Click("menu.ratings");
     }
 
-    private static void Until(TestScreen screen, string id, string what) => screen.Until(() => Has(screen, id), what);
-
-    private static bool Has(TestScreen screen, string id) => screen.Screen.Desktop.All().Any(widget => widget.Id == id && widget.IsSeen());
+    private static void Until(TestScreen screen, string id, string what) => screen.Until(() => screen.Has(id), what);
 }
