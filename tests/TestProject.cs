@@ -1,6 +1,5 @@
 using System.Globalization;
 using Autofac;
-using Engine;
 using Engine.Settings;
 using QMNet.Authorization;
 using Quillmere.Shell;

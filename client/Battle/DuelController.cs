@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Text.Json.Nodes;
 using Engine.Loop;
-using Engine.Widgets;
 using Player;
 using QM.SceneManagement;
 using QMNet;

@@ -1,7 +1,5 @@
 using System.Collections;
 using Engine.Loop;
-using Engine.Widgets;
-using Microsoft.Xna.Framework;
 
 namespace UI.HeroCreator;
 

@@ -1,7 +1,5 @@
 using System.Collections;
 using Engine.Loop;
-using Engine.Painting;
-using Engine.Scenes;
 using Engine.Widgets;
 using Player;
 using QMAudio;

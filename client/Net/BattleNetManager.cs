@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine;
 using Engine.Loop;
 using QMNet.Packets.Battle;
 using QMNet.WebSockets;

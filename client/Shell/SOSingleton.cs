@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>A body of data of which the project has one; made when first asked for.</summary>
 public abstract class SOSingleton<T> where T : SOSingleton<T>
 {

@@ -3,7 +3,6 @@ using Containers;
 using ContentManagers;
 using Crafting;
 using Engine.Painting;
-using QMNet;
 using QMResources;
 using QMStore;
 using Skills;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Engine.Loop;
-using Engine.Widgets;
 using Microsoft.Xna.Framework;
 using Myra.Graphics2D;
 

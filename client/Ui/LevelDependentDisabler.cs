@@ -1,6 +1,5 @@
 using ContentManagers;
 using Engine.Scenes;
-using Engine.Widgets;
 using Player;
 
 namespace UI;

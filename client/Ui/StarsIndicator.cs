@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine.Painting;
 using Engine.Widgets;
 using static Engine.Widgets.Ui;
 

@@ -1,5 +1,4 @@
 using Myra.Graphics2D;
-using Myra.Graphics2D.UI;
 
 namespace Engine.Widgets;
 

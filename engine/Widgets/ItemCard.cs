@@ -1,7 +1,6 @@
 using Engine.Painting;
 using Microsoft.Xna.Framework;
 using Myra.Graphics2D;
-using Myra.Graphics2D.UI;
 
 namespace Engine.Widgets;
 

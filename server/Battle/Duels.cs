@@ -1,4 +1,3 @@
-using Practice.Catalogues;
 using Practice.Controls;
 using Practice.Doors;
 using Practice.Heroes;

@@ -1,5 +1,3 @@
-using Practice.Saves;
-
 namespace Practice.Clans;
 
 /// <summary>Heroes who stand together, by the ids that they keep for ever.</summary>

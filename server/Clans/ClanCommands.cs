@@ -1,6 +1,5 @@
 using Practice.Controls;
 using Practice.Doors;
-using Practice.Heroes;
 using Practice.Saves;
 
 namespace Practice.Clans;

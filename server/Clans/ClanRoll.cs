@@ -1,4 +1,3 @@
-using Practice.Catalogues;
 using Practice.Doors;
 using Practice.Heroes;
 using Practice.Lines;

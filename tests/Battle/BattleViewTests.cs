@@ -1,5 +1,4 @@
 using QM.SceneManagement;
-using Quillmere.Battle;
 
 namespace Tests.Battle;
 

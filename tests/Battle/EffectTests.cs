@@ -1,4 +1,3 @@
-using Engine;
 using Microsoft.Xna.Framework;
 using Quillmere.Battle;
 

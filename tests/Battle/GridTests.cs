@@ -1,5 +1,3 @@
-using Quillmere.Battle;
-
 namespace Tests.Battle;
 
 public class GridTests

@@ -1,8 +1,6 @@
 using System.Text.Json.Nodes;
-using Engine;
 using Microsoft.Xna.Framework;
 using QMNet;
-using Quillmere.Battle;
 
 namespace Tests.Battle;
 

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Autofac;
 using Player;
 using QM.SceneManagement;
-using Tests.Hud;
 using UI;
 using UI.Barracks;
 

@@ -1,6 +1,5 @@
 using Autofac;
 using Engine.Widgets;
-using QMNet;
 using UI;
 using UI.Clans;
 

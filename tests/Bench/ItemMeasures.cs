@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Autofac;
 using Containers;
 using Engine.Painting;
 using Engine.Widgets;

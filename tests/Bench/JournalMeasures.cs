@@ -3,7 +3,6 @@ using Autofac;
 using Engine.Widgets;
 using Player;
 using QM.SceneManagement;
-using Tests.Hud;
 using UI;
 
 namespace Tests.Bench;

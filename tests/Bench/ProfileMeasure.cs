@@ -4,7 +4,6 @@ using Engine.Widgets;
 using Player;
 using QM.SceneManagement;
 using Skills;
-using Tests.Hud;
 using UI;
 using UI.Profile;
 

@@ -1,7 +1,5 @@
 using Engine.Boards;
 using Engine.Painting;
-using Engine.Scenes;
-using Engine.Widgets;
 using Microsoft.Xna.Framework;
 using SkiaSharp;
 

@@ -1,7 +1,6 @@
 using Engine.Sound;
 using QMAudio;
 using Quillmere.Battle;
-using Quillmere.Shell;
 
 namespace Tests.Content;
 

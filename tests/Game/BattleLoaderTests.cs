@@ -2,7 +2,6 @@ using System.Text.Json.Nodes;
 using Autofac;
 using Engine.Scenes;
 using QM.SceneManagement;
-using QMNet;
 using Quillmere.Shell;
 using UI;
 

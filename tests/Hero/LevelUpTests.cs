@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Autofac;
 using ContentManagers;
 using Engine.Widgets;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using ContentManagers;
 using Player;
 using Skills;
 using Tests.State;

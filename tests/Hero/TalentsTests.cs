@@ -1,6 +1,4 @@
 using Autofac;
-using Engine.Widgets;
-using Player;
 using QM.SceneManagement;
 using Tests.Hud;
 using UI;

@@ -1,6 +1,3 @@
-using Containers;
-using Engine.Widgets;
-using Player;
 using Property;
 using QM.SceneManagement;
 using Storage;

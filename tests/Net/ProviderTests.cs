@@ -1,5 +1,4 @@
 using Autofac;
-using Engine;
 using Practice;
 using QMNet;
 using Quillmere.Shell;

@@ -1,5 +1,4 @@
 using Autofac;
-using Engine;
 using Engine.Settings;
 using QMNet;
 using QMNet.Authorization;

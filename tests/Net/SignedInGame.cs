@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using Autofac;
-using Engine;
 using QMNet;
 
 namespace Tests.Net;

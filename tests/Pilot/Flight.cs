@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Engine;
-using Engine.Widgets;
 using Microsoft.Xna.Framework;
 using Quillmere.Shell;
 

@@ -1,5 +1,4 @@
 using Autofac;
-using Engine;
 using Engine.Loop;
 using Engine.Settings;
 using QMAudio;

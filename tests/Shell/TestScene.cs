@@ -1,5 +1,4 @@
 using Autofac;
-using Engine;
 using Engine.Scenes;
 
 namespace Tests.Shell;

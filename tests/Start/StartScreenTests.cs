@@ -1,4 +1,3 @@
-using Engine.Settings;
 using QMNet;
 using QMNet.Authorization;
 using StartedScreen;

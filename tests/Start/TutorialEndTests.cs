@@ -1,5 +1,4 @@
 using Autofac;
-using Engine.Widgets;
 using QM.SceneManagement;
 using QMNet;
 using Tests.Hud;

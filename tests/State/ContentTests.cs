@@ -1,5 +1,4 @@
 using ContentManagers;
-using Engine;
 using Player;
 using Practice;
 using QMNet;

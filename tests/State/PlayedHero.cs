@@ -2,7 +2,6 @@ using System.Text.Json.Nodes;
 using Autofac;
 using Containers;
 using ContentManagers;
-using Engine;
 using Player;
 using QMNet;
 using UI.Clans;

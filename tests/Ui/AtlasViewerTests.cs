@@ -1,6 +1,5 @@
 using Autofac;
 using Engine.Painting;
-using Engine.Widgets;
 using Microsoft.Xna.Framework.Input;
 using Quillmere.Gallery;
 using Quillmere.Shell;

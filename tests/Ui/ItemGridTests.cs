@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Containers;
-using Crafting;
 using Player;
 using QMResources;
 using Storage;

@@ -3,7 +3,6 @@ using Engine.Widgets;
 using Microsoft.Xna.Framework;
 using QM.SceneManagement;
 using Quillmere.Shell;
-using Tests.Shell;
 using UI;
 
 namespace Tests.Ui;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.Ui;
 
 public class TimeTests

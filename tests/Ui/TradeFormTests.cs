@@ -1,8 +1,6 @@
 using Autofac;
 using Containers;
-using Engine.Scenes;
 using Engine.Widgets;
-using QMResources;
 using Quillmere.Gallery;
 using Quillmere.Shell;
 using UI;

@@ -1,5 +1,3 @@
-using QMNet;
-
 namespace Quillmere.Battle;
 
 /// <summary>Shows on which cells an order makes sense, and finds the one that the player means.</summary>

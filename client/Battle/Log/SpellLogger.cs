@@ -1,5 +1,3 @@
-using Engine.Widgets;
-
 namespace Quillmere.Battle;
 
 /// <summary>Tells who has cast what.</summary>

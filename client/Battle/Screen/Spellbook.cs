@@ -1,5 +1,4 @@
 using Containers;
-using Engine.Painting;
 using Engine.Widgets;
 using Player;
 using QMNet;

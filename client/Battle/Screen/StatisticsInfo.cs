@@ -1,5 +1,4 @@
 using Player;
-using QMNet;
 
 namespace Quillmere.Battle;
 

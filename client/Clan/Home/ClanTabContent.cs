@@ -1,5 +1,4 @@
 using Engine.Painting;
-using Engine.Widgets;
 using Player;
 using QMNet;
 using QMStore;

@@ -1,6 +1,5 @@
 using Engine.Painting;
 using Engine.Widgets;
-using SkiaSharp;
 
 namespace UI.Clans;
 

@@ -1,7 +1,6 @@
 using Engine.Painting;
 using Engine.Widgets;
 using Player;
-using QMNet;
 
 namespace UI.Clans;
 

@@ -1,7 +1,6 @@
 using Containers;
 using ContentManagers;
 using Engine.Painting;
-using Engine.Widgets;
 using Player;
 using QMNet;
 using Tasks;

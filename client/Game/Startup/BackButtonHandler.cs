@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Scenes;
 using Microsoft.Xna.Framework.Input;
 using QM.SceneManagement;

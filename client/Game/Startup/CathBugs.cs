@@ -2,7 +2,6 @@ using Engine;
 using Engine.Loop;
 using Engine.Scenes;
 using QMNet.Analytics;
-using R3;
 
 namespace Quillmere.Shell;
 

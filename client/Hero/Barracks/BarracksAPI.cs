@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Utils.WebRequest;
 
 namespace QMNet;

@@ -6,7 +6,6 @@ using Player;
 using QMResources;
 using QMAudio;
 using Skills;
-using UI.Talents;
 
 namespace UI.LevelUp;
 

@@ -1,4 +1,3 @@
-using Engine.Widgets;
 using Player;
 using QMNet;
 using QMResources;

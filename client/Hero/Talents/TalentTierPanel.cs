@@ -1,6 +1,5 @@
 using Engine.Painting;
 using Engine.Widgets;
-using QMResources;
 using Skills;
 using static Engine.Widgets.Ui;
 

@@ -1,4 +1,3 @@
-using Engine.Painting;
 using Engine.Widgets;
 using Skills;
 using static Engine.Widgets.Ui;

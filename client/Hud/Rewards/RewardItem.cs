@@ -1,7 +1,6 @@
 using Engine.Widgets;
 using QMResources;
 using Tasks;
-using static Engine.Widgets.Ui;
 
 namespace UI;
 

@@ -1,6 +1,4 @@
-using Engine.Painting;
 using Engine.Widgets;
-using Myra.Graphics2D.UI;
 using static Engine.Widgets.Ui;
 
 namespace UI;

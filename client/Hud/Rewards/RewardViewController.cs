@@ -3,7 +3,6 @@ using Engine.Loop;
 using Engine.Widgets;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
-using Myra.Graphics2D.UI;
 using QMNet.Analytics;
 using QMStore;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine.Settings;
 using QMNet;
-using Utils;
 using Timer = Utils.Timer;
 
 namespace UI.Inventory;

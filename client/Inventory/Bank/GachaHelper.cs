@@ -5,7 +5,6 @@ using Player;
 using QMAudio;
 using QMNet;
 using QMNet.Analytics;
-using QMResources;
 
 namespace UI.Inventory;
 

@@ -1,6 +1,4 @@
-using Containers;
 using QMNet;
-using QMResources;
 
 /// <summary>One offer on a city's market.</summary>
 /// <param name="TradeTime">When it was put up, in local time.</param>

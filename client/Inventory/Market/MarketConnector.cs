@@ -1,7 +1,6 @@
 using Containers;
 using ContentManagers;
 using Engine.Scenes;
-using Engine.Widgets;
 using Player;
 using QMNet;
 using QMResources;

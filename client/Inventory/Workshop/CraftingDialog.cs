@@ -3,7 +3,6 @@ using Containers;
 using Engine.Loop;
 using Player;
 using QMNet;
-using QMResources;
 using QMSkills;
 using UI;
 using UI.Inventory;

@@ -1,8 +1,6 @@
-using Engine.Painting;
 using Engine.Widgets;
 using UI;
 using static Engine.Widgets.Ui;
-using Slot = Equipment.Slot;
 
 namespace Crafting;
 

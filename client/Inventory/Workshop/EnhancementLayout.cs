@@ -1,4 +1,3 @@
-using Engine.Painting;
 using Engine.Widgets;
 using QMNet;
 using UI;

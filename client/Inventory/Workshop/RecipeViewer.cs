@@ -1,4 +1,3 @@
-using Engine.Painting;
 using Engine.Widgets;
 using QMResources;
 using UI;

@@ -1,4 +1,3 @@
-using Engine;
 using QMNet.Authorization;
 
 namespace QMNet;

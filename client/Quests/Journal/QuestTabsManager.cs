@@ -2,7 +2,6 @@ using System.Collections;
 using ContentManagers;
 using Engine.Loop;
 using Engine.Painting;
-using Engine.Widgets;
 using Player;
 using QMNet;
 

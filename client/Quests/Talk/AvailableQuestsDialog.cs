@@ -1,7 +1,6 @@
 using System.Collections;
 using Engine.Loop;
 using Engine.Painting;
-using Engine.Widgets;
 using Player;
 using QMNet;
 using StrategicalMap;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine;
 using Engine.Settings;
 
 /// <summary>The language that the game speaks, after that of the system, and the one that the player chats in.</summary>

@@ -1,6 +1,5 @@
 using Chat;
 using Containers;
-using Engine.Scenes;
 using Engine.Widgets;
 using Player;
 using QMNet;

@@ -1,7 +1,6 @@
 using Engine.Painting;
 using Engine.Widgets;
 using SkiaSharp;
-using static Engine.Widgets.Ui;
 
 namespace UI.Ratings;
 

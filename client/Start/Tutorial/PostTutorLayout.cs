@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using Myra.Graphics2D.UI;
 using static Engine.Widgets.Ui;
 
 namespace Tutor;

@@ -2,7 +2,6 @@ using System.Collections;
 using Engine.Loop;
 using Engine.Widgets;
 using Microsoft.Xna.Framework.Input;
-using Myra.Graphics2D.UI;
 using QM.SceneManagement;
 using QMNet.Analytics;
 

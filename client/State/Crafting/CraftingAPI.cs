@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Crafting;
 using QMNet.Packets.Hero;
 using Utils.WebRequest;

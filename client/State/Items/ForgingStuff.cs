@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>A thing that is being enhanced until a time on the clock of the program's run.</summary>
 public sealed class ForgingStuff(Equipment forginStuff, long leftTime_ms, long overallTime_ms)
 {

@@ -1,6 +1,5 @@
 using System.Collections;
 using Engine.Loop;
-using Engine.Scenes;
 using Engine.Widgets;
 using static Engine.Widgets.Ui;
 

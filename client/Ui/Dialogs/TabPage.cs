@@ -1,5 +1,3 @@
-using Engine.Widgets;
-
 namespace UI;
 
 /// <summary>One page of a window, behind a tab of its own.</summary>

@@ -1,6 +1,5 @@
 using Autofac;
 using Containers;
-using Engine.Painting;
 using Engine.Settings;
 using Engine.Widgets;
 using QMResources;

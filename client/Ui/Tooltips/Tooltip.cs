@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using Microsoft.Xna.Framework;
 
 namespace UI;
 

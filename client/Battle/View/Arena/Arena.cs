@@ -1,5 +1,4 @@
 using Engine.Boards;
-using Engine.Painting;
 using Engine.Scenes;
 using Microsoft.Xna.Framework;
 

@@ -1,6 +1,4 @@
-using Engine.Boards;
 using Engine.Painting;
-using Microsoft.Xna.Framework;
 
 namespace Quillmere.Battle;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using Engine;
 using Engine.Loop;
 using Engine.Scenes;
-using Microsoft.Xna.Framework;
 using QMNet;
 
 namespace Quillmere.Battle;

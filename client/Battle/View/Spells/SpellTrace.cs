@@ -1,8 +1,5 @@
-using Engine;
 using Engine.Loop;
-using Engine.Painting;
 using Microsoft.Xna.Framework;
-using QMNet;
 
 namespace Quillmere.Battle;
 

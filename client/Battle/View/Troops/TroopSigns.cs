@@ -1,7 +1,6 @@
 using Engine.Boards;
 using Engine.Painting;
 using Engine.Widgets;
-using Quillmere.Shell;
 using static Engine.Widgets.Ui;
 
 namespace Quillmere.Battle;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Engine.Boards;
-using Engine.Loop;
 using Engine.Scenes;
 using Microsoft.Xna.Framework;
 using QMAudio;
