@@ -197,7 +197,10 @@ public sealed class TextInput : Widget
         public void TakeFont()
         {
             _edition = Sheets.Edition;
-            Font = Fonts.Get(PasswordField ? Face.Secret : Face.Text, TextStyle.Body.Size);
+            var (face, size) = (PasswordField ? Face.Secret : Face.Text, TextStyle.Body.Size);
+            // The library sets lines so many whole units apart: those that begin between the pixels lose the tops of their letters.
+            Font = (Multiline ? new[] { size, size + 1, size - 1 } : [size]).Select(near => Fonts.Get(face, near))
+                .MinBy(font => MathF.Abs(MathF.IEEERemainder((int)font.LineHeight * Sheets.Scale, 1)))!;
         }
     }
 }
