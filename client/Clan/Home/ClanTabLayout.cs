@@ -26,7 +26,7 @@ internal sealed class ClanTabLayout
         Root = Layers(
             Columns(Gap,
                 Column(10,
-                    Row(12, Icon("vertical-banner", 34, Tone.TextGold), Text("", TextStyle.Name).FillWide().As(out _title)).On(Skin.Banner(Tone.Own), 16, 12).FillWide(),
+                    Row(12, Emblem.Of("vertical-banner", Tone.Own, 42), Text("", TextStyle.Name).FillWide().As(out _title)).On(Skin.Banner(Tone.Own), 16, 8).FillWide(),
                     new ClanInfoPanel(tab.Info, SideWidth, Text("", TextStyle.InkSmall).As(out _level)).Root.Fill(),
                     // It keeps its room while it is hidden, or the buttons above would move under the pointer.
                     Layers(MakeAutoAccept()).High(CheckHeight)).Wide(SideWidth).High(Height),

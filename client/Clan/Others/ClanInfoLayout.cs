@@ -7,7 +7,7 @@ namespace UI.Clans;
 /// <summary>On the left what the clan says of itself, on the right its people.</summary>
 internal static class ClanInfoLayout
 {
-    private const int SideWidth = 300, ListWidth = 520, Height = 420, Margin = 18, ScrollBar = 16, RowHeight = 46;
+    private const int SideWidth = 300, ListWidth = 520, Height = 420, Margin = 18, ScrollBar = 16, RowHeight = 46, Shield = 84;
 
     public static WindowFrame Make(ClanInfoWindow window, PictureTable pictures)
     {
@@ -16,9 +16,11 @@ internal static class ClanInfoLayout
         Tiles<(int Number, ClanMemberData Hero)> rows;
         var frame = Window(Say("clan.title"), Columns(14,
             Column(10,
-                Row(12, Icon("vertical-banner", 34, Tone.TextGold), Text("", TextStyle.Name).FillWide().As(out title)).On(Skin.Banner(Tone.Neutral), 16, 12).FillWide(),
+                Column(4,
+                    Emblem.Of("vertical-banner", Tone.Neutral, Shield).At(Spot.Top),
+                    Text("", TextStyle.Name).Centred().FillWide().As(out title),
+                    Text("", TextStyle.Dim).Centred().FillWide().As(out level)).On(Skin.Banner(Tone.Neutral), 16, 12).FillWide(),
                 Column(6,
-                    Text("", TextStyle.InkSmall).As(out level),
                     new ScrollView(Paragraph("", SideWidth - 2 * Margin - ScrollBar, TextStyle.Ink).As(out description)),
                     Text(Say("clan.asked"), TextStyle.InkSmall).As(out var asked)).On(Skin.Parchment, Margin, Margin - 4).Fill(),
                 Button("", window.Request, ButtonStyle.Primary).FillWide().Named("clan-info.request").As(out request)).Wide(SideWidth).High(Height),
@@ -36,7 +38,7 @@ internal static class ClanInfoLayout
         {
             var ground = new GameButton(touch => touch is Touch.Over or Touch.Pressed ? Skin.RowOver : row.Number % 2 == 0 ? Skin.RowOdd : null)
             {
-                Content = new ClanInfoItem(pictures).Init(ClanMemberOrders.Describe(row.Hero), Tone.Neutral).Root,
+                Content = new ClanInfoItem(pictures).Init(ClanMemberOrders.Describe(row.Hero), pictures[$"races/{row.Hero.Race}"].Colour).Root,
             };
             ground.Click += () => window.OpenProfile(row.Hero);
             return ground.Named($"clan-info.{row.Hero.HeroId}").Fill();

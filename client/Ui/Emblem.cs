@@ -2,7 +2,7 @@ using Engine.Painting;
 using Engine.Widgets;
 using SkiaSharp;
 
-namespace UI.Ratings;
+namespace UI;
 
 /// <summary>A shield in the colours of those who carry it, with their sign in gold.</summary>
 internal static class Emblem
