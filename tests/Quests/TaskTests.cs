@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Engine.Widgets;
 using Player;
 using QMStore;
 using R3;
@@ -44,7 +45,7 @@ public class TaskTests
         hero.Push("ClanEvents.ClanTaskAdded", """{"clanTask":{"id":"new","$type":"Tasks.FutureClanTask"}}""");
         hero.Push("ClanEvents.ClanTaskUpdated", """{"clanTask":{"id":"new","$type":"Tasks.FutureClanTask","isCompleted":true}}""");
         hero.Push("ClanEvents.ClanTaskUpdated", """{"clanTask":{"id":"c","$type":"Tasks.PvpClanTask","killedHeroesCount":1234,"contributors":{"h1":7}}}""");
-        Assert.Equal("A trial of strength, stage 2 of 12: Battles with other heroes: 1,234 of 5,000", tasks.GetTask("c").GetDetailsAsText());
+        Assert.Equal("A trial of strength\nStage 2 of 12\n\nBattles with other heroes: 1,234 of 5,000", Markup.Plain(tasks.GetTask("c").GetDetailsAsText()));
         Assert.Equal(7, tasks.GetTask("c").contributors["h1"]);
         hero.Push("ClanEvents.ClanTaskRemoved", """{"clanTask":{"id":"c"}}""");
         hero.Push("ClanEvents.ClanTaskRemoved", """{"clanTask":{"id":"c"}}""");
@@ -60,6 +61,15 @@ public class TaskTests
             """{"id":"c","$type":"Tasks.LocationCountTask","reward":{"$type":"Tasks.CrystalReward","value":5}}"""));
         Assert.Equal(("All done", Reward.Completed), (task.caption, task.reward));
         Assert.Equal(new Reward("gold", 500, "value.gold"), RewardFactory.ConstructReward(JsonNode.Parse("""{"$type":"Tasks.ClanGoldReward","value":500}""")));
+    }
+
+    [Theory]
+    [InlineData("""KillUnitsClanTask","unitId":"drummer","numberOfUnits":120""", "Strike down: 0 of 120 drummers")]
+    [InlineData("""GainResourcesClanTask","resources":["herbs","wood"],"resourcesCount":7,"numberOfResources":60""", "Gather: 7 of 60 herbs, wood")]
+    public void A_clan_s_task_names_what_counts(string task, string expected)
+    {
+        using var project = new TestProject();
+        Assert.Equal(expected, ClanTaskFactory.ConstructTask(JsonNode.Parse($$"""{"$type":"Tasks.{{task}}}""")).info);
     }
 
     [Fact]

@@ -38,9 +38,11 @@ internal sealed record TaskKind(string RequiresKey, string StatusKey, Func<Task,
             ? (Header($"unit.plural.{t.Json.Items("containedUnits")[0].Text()}", "killbotstask"), "quests.daily.clan.killbotstask.info", [units, .. Progress(t)])
             : ("quests.daily.killbotstask.caption", "quests.daily.clan.killanybotstask.info", Progress(t))),
         ["Tasks.KillUnitsClanTask"] = new("numberOfUnits", "killedUnitsCount",
-            t => (Header($"clantask.{t.Json.Text("unitId")}.header", "killunitstask"), "quests.daily.clan.killunitstask.info", Progress(t))) { Image = t => t.Json.Text("unitId") },
+            t => (Header($"clantask.{t.Json.Text("unitId")}.header", "killunitstask"), "quests.daily.clan.killunitstask.info", [.. Progress(t), Plural("units", t.Json.Text("unitId"))]))
+            { Image = t => t.Json.Text("unitId") },
         ["Tasks.GainResourcesClanTask"] = new("numberOfResources", "resourcesCount",
-            t => (Header($"clantask.{FirstResource(t)}.header", "gainresourcestask"), "quests.daily.clan.gainresourcestask.info", Progress(t))) { Image = FirstResource },
+            t => (Header($"clantask.{FirstResource(t)}.header", "gainresourcestask"), "quests.daily.clan.gainresourcestask.info", [.. Progress(t), Plural("value", Listed(t, "resources"))]))
+            { Image = FirstResource },
         ["Tasks.PvpClanTask"] = new("numberOfHeroes", "killedHeroesCount", t => t.Json.Bool("isWinRequired")
             ? ("quests.daily.winpvptask.caption", "quests.daily.clan.winpvptask.info", Progress(t))
             : ("quests.daily.pvptask.caption", "quests.daily.clan.pvptask.info", Progress(t))),
@@ -61,6 +63,8 @@ internal sealed record TaskKind(string RequiresKey, string StatusKey, Func<Task,
     private static string Noun(Task task, string key) => I18N.Instance.GetCase(task.requires, key);
     private static string FirstResource(Task task) => task.Json.Items("resources").FirstOrDefault().Text();
 
-    /// <summary>The units, any of which counts, as "goblins, orcs".</summary>
-    private static string Units(Task task) => string.Join(", ", task.Json.Items("containedUnits").Select(u => I18N.Instance.GetCase(5, $"units.{u.Text()}")));
+    private static string Units(Task task) => Plural("units", Listed(task, "containedUnits"));
+    private static string[] Listed(Task task, string key) => [.. task.Json.Items(key).Select(text => text.Text())];
+    /// <summary>All that counts, as "goblins, orcs".</summary>
+    private static string Plural(string kind, params string[] ids) => string.Join(", ", ids.Select(id => I18N.Instance.GetCase(5, $"{kind}.{id}")));
 }
