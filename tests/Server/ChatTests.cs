@@ -8,41 +8,39 @@ public class ChatTests
     [Fact]
     public async Task Letters_are_named_after_the_other_one_and_answered_and_kept()
     {
-        var file = Path.GetTempFileName();
-        File.Delete(file);
-        string user, token, hero, chat;
+        using var file = new WorldFile();
+        Player guest;
+        string chat;
         await using (var server = await PracticeServer.Start(new(DataFile: file, Pace: 50)))
         {
             await using var rowan = await Player.Guest(server.Address, "Rowan");
             await using var hazel = await Player.Guest(server.Address, "Hazel");
-            (user, token, hero) = (rowan.UserId, rowan.Token, rowan.HeroId);
+            guest = rowan;
             using var bus = await rowan.Bus();
             using var other = await hazel.Bus();
-            await hazel.Send("POST", $"/chats/{Letters(rowan)}?{Me(hazel)}", """{"$type":"Chat.SendMessage","text":42}""");
+            await hazel.Send("POST", $"/chats/{Letters(rowan)}?{hazel.Me}", """{"$type":"Chat.SendMessage","text":42}""");
             var (sent, come) = (await other.Next("ChatStream.Message"), await bus.Next("ChatStream.Message"));
             Assert.Equal((Letters(rowan), Letters(hazel), "42"), ($"{sent["chatId"]}", $"{come["chatId"]}", $"{come["text"]}"));
             chat = Letters(hazel);
             Assert.Equal("1", $"{(await Chats(rowan))["count"]}");
             Assert.Equal("0", $"{(await Chats(hazel))["count"]}");
-            await rowan.Send("POST", $"/chats/{chat}/read?{Me(rowan)}");
+            await rowan.Send("POST", $"/chats/{chat}/read?{rowan.Me}");
             Assert.Equal(chat, $"{(await bus.Next("HeroEvents.MarkedAsRead"))["chatId"]}");
 
             await rowan.Send("POST", $"{rowan.HeroPath}/blacklist/{hazel.UserId}/{hazel.HeroId}");
             Assert.Equal(hazel.HeroId, $"{(await bus.Next("HeroEvents.BlacklistAdded"))["blockedUser"]!["heroId"]}");
-            Assert.Equal(403, (await hazel.Ask("POST", $"/chats/{Letters(rowan)}?{Me(hazel)}", """{"text":"Why?"}""")).Status);
+            Assert.Equal(403, (await hazel.Ask("POST", $"/chats/{Letters(rowan)}?{hazel.Me}", """{"text":"Why?"}""")).Status);
 
-            await rowan.Send("POST", $"/chats/private:user-odo:hero-odo?{Me(rowan)}", """{"text":"Odo?"}""");
+            await rowan.Send("POST", $"/chats/private:user-odo:hero-odo?{rowan.Me}", """{"text":"Odo?"}""");
             await bus.Next("ChatStream.Message", message => $"{message["heroId"]}" == "hero-odo");
         }
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
-            await using var rowan = new Player(server.Address) { HeroId = hero };
-            rowan.Use(user, token);
+            await using var rowan = guest.Return(server.Address);
             Assert.Equal("0", $"{(await Chats(rowan, chat))["count"]}");
             Assert.Equal("1", $"{(await Chats(rowan, "private:user-odo:hero-odo"))["count"]}");
             Assert.Equal("Hazel", $"{(await rowan.Send("GET", $"{rowan.HeroPath}/relations"))["blacklist"]![0]!["name"]}");
         }
-        File.Delete(file);
     }
 
     [Fact]
@@ -65,14 +63,12 @@ public class ChatTests
         Assert.Equal("Hello", $"{(await bus.Next("ChatStream.Message"))["text"]}");
         Assert.Equal("Привет", $"{(await other.Next("ChatStream.Message", message => $"{message["text"]}" != "Алло"))["text"]}");
         Assert.Equal("clan:clan-lucerna", $"{(await other.Next("ChatStream.Message"))["chatId"]}");
-        Assert.Equal(400, (await rowan.Ask("GET", $"/chats/clan:clan-lucerna?{Me(rowan)}")).Status);
-        Assert.Equal(404, (await rowan.Ask("GET", $"/chats/nowhere?{Me(rowan)}")).Status);
+        Assert.Equal(400, (await rowan.Ask("GET", $"/chats/clan:clan-lucerna?{rowan.Me}")).Status);
+        Assert.Equal(404, (await rowan.Ask("GET", $"/chats/nowhere?{rowan.Me}")).Status);
     }
 
     private static async Task<JsonNode> Chats(Player player, string? chat = null) =>
         (await player.Send("GET", $"{player.HeroPath}/chats"))["groups"]![0]!["chats"]!.AsArray().First(c => chat == null || $"{c!["chatId"]}" == chat)!;
 
     private static string Letters(Player player) => $"private:{player.UserId}:{player.HeroId}";
-
-    private static string Me(Player player) => $"userId={player.UserId}&heroId={player.HeroId}";
 }

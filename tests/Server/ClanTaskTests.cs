@@ -10,12 +10,13 @@ public class ClanTaskTests
     [Fact]
     public async Task What_members_do_brings_the_clan_a_reward_and_the_next_stage()
     {
-        var file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.json");
-        string user, token, hero, next;
+        using var file = new WorldFile();
+        Player guest;
+        string next;
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
             await using var player = await Player.Guest(server.Address, "Rowan");
-            (user, token, hero) = (player.UserId, player.Token, player.HeroId);
+            guest = player;
             using var bus = await player.Bus();
             server.Command("deed fell goblin 50"); // nobody's clan has any of it
             server.Command("clan join regular");
@@ -25,7 +26,7 @@ public class ClanTaskTests
             var done = (await bus.Next("ClanEvents.ClanTaskUpdated", m => $"{m["clanTask"]!["groupId"]}" == "goblins"))["clanTask"]!;
             Assert.Equal(("true", "120", 120), ($"{done["isCompleted"]}", $"{done["numberOfUnits"]}", Done(done)));
 
-            var take = $"{Clan}/take-clan-task-reward?userId={user}&heroId={hero}";
+            var take = $"{Clan}/take-clan-task-reward?{player.Me}";
             var which = $$"""{"taskId":"{{done["id"]}}"}""";
             Assert.Equal(403, (await player.Ask("POST", take, which)).Status);
             server.Command("clan role vice");
@@ -41,12 +42,10 @@ public class ClanTaskTests
         }
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
-            await using var player = new Player(server.Address) { HeroId = hero };
-            player.Use(user, token);
-            var kept = (await player.Send("GET", $"{Clan}?userId={user}&heroId={hero}"))["tasks"]!.AsArray().Single(task => $"{task!["id"]}" == next)!;
-            Assert.Equal("7", $"{kept["contributors"]![hero]}");
+            await using var player = guest.Return(server.Address);
+            var kept = (await player.Send("GET", $"{Clan}?{player.Me}"))["tasks"]!.AsArray().Single(task => $"{task!["id"]}" == next)!;
+            Assert.Equal("7", $"{kept["contributors"]![player.HeroId]}");
         }
-        File.Delete(file);
     }
 
     private static int Done(JsonNode task) => task["contributors"]!.AsObject().Sum(share => (int)share.Value!);

@@ -9,41 +9,39 @@ public class ClanTests
     [Fact]
     public async Task A_clan_takes_in_whom_it_wants_and_remembers_it()
     {
-        var file = Path.GetTempFileName();
-        File.Delete(file);
-        string user, token, hero;
+        using var file = new WorldFile();
+        Player guest;
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
             await using var rowan = await Player.Guest(server.Address, "Rowan");
             await using var hazel = await Player.Guest(server.Address, "Hazel");
-            (user, token, hero) = (rowan.UserId, rowan.Token, rowan.HeroId);
+            guest = rowan;
             using var bus = await rowan.Bus();
             using var other = await hazel.Bus();
             server.Command("clan join vice @Rowan");
             Assert.Equal("vice", $"{(await bus.Next("HeroEvents.ClanUpdated"))["clan"]!["roleId"]}");
 
-            await hazel.Send("POST", $"{Clan}/request?{Me(hazel)}");
+            await hazel.Send("POST", $"{Clan}/request?{hazel.Me}");
             Assert.Equal("Hazel", $"{(await bus.Next("ClanEvents.RequestAddedLog"))["name"]}");
             Assert.Equal("", $"{(await other.Next("HeroEvents.ClanUpdated"))["clan"]!["roleId"]}");
             var her = $$"""{"userId":"{{hazel.UserId}}","heroId":"{{hazel.HeroId}}"}""";
-            Assert.Equal(403, (await hazel.Ask("POST", $"{Clan}/accept?{Me(hazel)}", her)).Status);
-            await rowan.Send("POST", $"{Clan}/accept?{Me(rowan)}", her);
-            Assert.Equal(400, (await rowan.Ask("POST", $"{Clan}/accept?{Me(rowan)}", her)).Status);
+            Assert.Equal(403, (await hazel.Ask("POST", $"{Clan}/accept?{hazel.Me}", her)).Status);
+            await rowan.Send("POST", $"{Clan}/accept?{rowan.Me}", her);
+            Assert.Equal(400, (await rowan.Ask("POST", $"{Clan}/accept?{rowan.Me}", her)).Status);
             Assert.Equal("regular", $"{(await other.Next("HeroEvents.ClanUpdated"))["clan"]!["roleId"]}");
-            Assert.Equal(403, (await rowan.Ask("POST", $"{Clan}/description?{Me(rowan)}", """{"description":"Mine"}""")).Status);
-            Assert.Equal(403, (await hazel.Ask("GET", $"{Clan}/storages?{Me(hazel)}&storage=eliteStorage")).Status);
-            await rowan.Send("PUT", $"{Clan}/settings?{Me(rowan)}", """{"isAutoAccept":true}""");
+            Assert.Equal(403, (await rowan.Ask("POST", $"{Clan}/description?{rowan.Me}", """{"description":"Mine"}""")).Status);
+            Assert.Equal(403, (await hazel.Ask("GET", $"{Clan}/storages?{hazel.Me}&storage=eliteStorage")).Status);
+            await rowan.Send("PUT", $"{Clan}/settings?{rowan.Me}", """{"isAutoAccept":true}""");
             server.Command("clan role admin @Rowan");
             server.Command("clan ask @Rowan");
-            await rowan.Send("POST", $"{Clan}/description?{Me(rowan)}", """{"description":"Ours"}""");
+            await rowan.Send("POST", $"{Clan}/description?{rowan.Me}", """{"description":"Ours"}""");
             await hazel.Send("POST", $"/users/{hazel.UserId}/delete-hero", $$"""{"heroId":"{{hazel.HeroId}}"}""");
         }
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
-            await using var rowan = new Player(server.Address) { HeroId = hero };
-            rowan.Use(user, token);
+            await using var rowan = guest.Return(server.Address);
             await using var stranger = await Player.Guest(server.Address, "Sorrel");
-            var clan = await rowan.Send("GET", $"{Clan}?{Me(rowan)}");
+            var clan = await rowan.Send("GET", $"{Clan}?{rowan.Me}");
             // Each happening once, and told as fully as when it happened. Whom the clan's own rule lets in has nobody to thank.
             Assert.Equal(
                 ["RequestAcceptedEx Rowan by ", "RequestAddedLog Hazel by Hazel", "RequestAcceptedEx Hazel by Rowan", "IsAutoAcceptUpdated Rowan by ",
@@ -54,22 +52,20 @@ public class ClanTests
             Assert.Equal(("Ours", "true", 14), ($"{clan["description"]}", $"{clan["isAutoAccept"]}", clan["members"]!.AsArray().Count));
             Assert.Equal(["Ysolde", "Rowan"], new[] { clan["members"]![0], clan["members"]![12] }.Select(member => $"{member!["hero"]!["name"]}"));
             Assert.Equal("admin", $"{(await rowan.Send("GET", rowan.HeroPath + "/state"))["clan"]!["roleId"]}");
-            Assert.NotEmpty((await rowan.Send("GET", $"{Clan}/storages?{Me(rowan)}&storage=eliteStorage"))["storage"]!["things"]!.AsArray());
+            Assert.NotEmpty((await rowan.Send("GET", $"{Clan}/storages?{rowan.Me}&storage=eliteStorage"))["storage"]!["things"]!.AsArray());
         }
-        File.Delete(file);
     }
 
     [Fact]
     public async Task What_lies_in_a_town_hall_is_for_the_clan_that_holds_the_city()
     {
-        var file = Path.GetTempFileName();
-        File.Delete(file);
+        using var file = new WorldFile();
         const string hall = "/locations/current-city-storages";
-        string user, token, hero;
+        Player guest;
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
             await using var rowan = await Player.Guest(server.Address, "Rowan");
-            (user, token, hero) = (rowan.UserId, rowan.Token, rowan.HeroId);
+            guest = rowan;
             using var bus = await rowan.Bus();
             server.Command("clan join regular @Rowan");
             Assert.Equal(400, (await rowan.Ask("GET", Hall(rowan))).Status);
@@ -83,20 +79,18 @@ public class ClanTests
             Assert.Equal(("Rowan", "-40"), ($"{told["heroName"]}", $"{told["resources"]![0]!["count"]}"));
             foreach (var order in new[] { """{"resource":{"resourceId":"wood","count":"-4000"}}""", """{"resource":{"resourceId":"wood","count":0}}""", """{"thingTake":"nothing"}""" })
                 Assert.Equal(400, (await rowan.Ask("PUT", Hall(rowan), order)).Status);
-            Assert.Equal(403, (await rowan.Ask("PUT", $"{hall}/share?clanId=clan-lucerna&{Me(rowan)}", """{"thingShare":"nothing"}""")).Status);
+            Assert.Equal(403, (await rowan.Ask("PUT", $"{hall}/share?clanId=clan-lucerna&{rowan.Me}", """{"thingShare":"nothing"}""")).Status);
         }
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
-            await using var rowan = new Player(server.Address) { HeroId = hero };
-            rowan.Use(user, token);
+            await using var rowan = guest.Return(server.Address);
             var kept = (await rowan.Send("GET", Hall(rowan)))["storage"]!["resources"]!.AsArray();
             Assert.Equal("200", $"{kept.Single(resource => $"{resource!["id"]}" == "wood")!["count"]}");
             server.Command("clan leave @Rowan");
             Assert.Equal(403, (await rowan.Ask("GET", Hall(rowan))).Status);
         }
-        File.Delete(file);
 
-        static string Hall(Player player) => $"{hall}?clanId=clan-lucerna&{Me(player)}&storage=storage";
+        static string Hall(Player player) => $"{hall}?clanId=clan-lucerna&{player.Me}&storage=storage";
     }
 
     [Fact]
@@ -105,11 +99,11 @@ public class ClanTests
         await using var server = await PracticeServer.Start(new(Pace: 20));
         await using var rowan = await Player.Guest(server.Address, "Rowan");
         using var bus = await rowan.Bus();
-        await rowan.Send("POST", $"/clans/clan-umbra/request?{Me(rowan)}");
+        await rowan.Send("POST", $"/clans/clan-umbra/request?{rowan.Me}");
         Assert.Equal("clan-umbra", $"{(await bus.Next("HeroEvents.ClanUpdated"))["clan"]!["clanId"]}");
         Assert.Equal("", $"{(await bus.Next("HeroEvents.ClanUpdated"))["clan"]!["clanId"]}"); // too weak
 
-        await rowan.Send("POST", $"{Clan}/request?{Me(rowan)}");
+        await rowan.Send("POST", $"{Clan}/request?{rowan.Me}");
         Assert.Equal(400, await Found("Aurora"));
         server.Command("crystals 400");
         foreach (var title in (string[])["Al", "1e5", " lucerna ", new('a', 21)]) Assert.Equal(400, await Found(title));
@@ -117,12 +111,10 @@ public class ClanTests
         Assert.Equal(200, await Found("Aurora"));
         var own = (await rowan.Send("GET", rowan.HeroPath + "/state"))["clan"]!;
         Assert.Equal("admin", $"{own["roleId"]}");
-        Assert.Equal("Aurora", $"{(await rowan.Send("GET", $"/clans/{own["clanId"]}?{Me(rowan)}"))["title"]}");
+        Assert.Equal("Aurora", $"{(await rowan.Send("GET", $"/clans/{own["clanId"]}?{rowan.Me}"))["title"]}");
         Assert.Equal(400, await Found("Borealis"));
         Assert.Equal("101", $"{(await rowan.Send("GET", $"/users/{rowan.UserId}/state"))["crystals"]}");
 
-        async Task<int> Found(string title) => (await rowan.Ask("POST", $"/clans?{Me(rowan)}", $$"""{"title":"{{title}}","description":""}""")).Status;
+        async Task<int> Found(string title) => (await rowan.Ask("POST", $"/clans?{rowan.Me}", $$"""{"title":"{{title}}","description":""}""")).Status;
     }
-
-    private static string Me(Player player) => $"userId={player.UserId}&heroId={player.HeroId}";
 }

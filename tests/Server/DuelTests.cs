@@ -13,11 +13,11 @@ public class DuelTests
         await using var hazel = await Player.Guest(server.Address, "Hazel");
         var (first, second) = (await rowan.Bus(), await hazel.Bus());
         var troops = await Troops(rowan) + await Troops(hazel);
-        await rowan.Send("POST", $"{hazel.HeroPath}/duel?userId={rowan.UserId}&heroId={rowan.HeroId}");
+        await rowan.Send("POST", $"{hazel.HeroPath}/duel?{rowan.Me}");
         var (own, request) = (await Asked(first), await Asked(second));
         Assert.Equal(rowan.HeroId, $"{request["aggressorId"]}");
 
-        var profile = await hazel.Send("GET", $"{rowan.HeroPath}/duel-profile?userId={hazel.UserId}&heroId={hazel.HeroId}"
+        var profile = await hazel.Send("GET", $"{rowan.HeroPath}/duel-profile?{hazel.Me}"
             + $"&battleId={request["battleId"]}&aggressorId={rowan.HeroId}&sign={request["sign"]}");
         Assert.Equal("Rowan", $"{profile["name"]}");
         Assert.Equal(2, profile["troops"]!.AsArray().Count);
@@ -41,13 +41,13 @@ public class DuelTests
         await using var rowan = await Player.Guest(server.Address, "Rowan");
         await using var hazel = await Player.Guest(server.Address, "Hazel");
         var (first, second) = (await rowan.Bus(), await hazel.Bus());
-        var ask = $"{hazel.HeroPath}/duel?userId={rowan.UserId}&heroId={rowan.HeroId}";
+        var ask = $"{hazel.HeroPath}/duel?{rowan.Me}";
 
         await rowan.Send("POST", ask);
         Assert.Equal(400, (await rowan.Ask("POST", ask)).Status);
         var (own, request) = (await Asked(first), await Asked(second));
         var line = await rowan.Fight(own);
-        var refusal = $"/battles/cancel?battleId={request["battleId"]}&userId={hazel.UserId}&heroId={hazel.HeroId}&isDuel=true&token={hazel.Token}&sign=";
+        var refusal = $"/battles/cancel?battleId={request["battleId"]}&{hazel.Me}&isDuel=true&token={hazel.Token}&sign=";
         Assert.Equal(403, (await hazel.Ask("POST", refusal + "made-up")).Status);
         await hazel.Send("POST", refusal + request["sign"]);
         await line.Next("Battle.Cancelled");
@@ -82,7 +82,7 @@ public class DuelTests
         await using var server = await PracticeServer.Start(new(Pace: 60, IsAuto: true));
         await using var player = await Player.Guest(server.Address, "Rowan");
         var bus = await player.Bus();
-        await player.Send("POST", $"/users/user-vesper/heroes/hero-vesper/duel?userId={player.UserId}&heroId={player.HeroId}");
+        await player.Send("POST", $"/users/user-vesper/heroes/hero-vesper/duel?{player.Me}");
         var copy = await BattleCopy.Of(await player.Fight(await Asked(bus)), player.HeroId);
         Assert.Equal("loss", $"{(await copy.Until("Battle.Finished"))["status"]}");
     }

@@ -63,8 +63,7 @@ public class EntryTests
         await using var player = await StartAndLeave(file, async address => await Player.Guest(address, "Аделина"));
         await StartAndLeave(file, async address =>
         {
-            await using var back = new Player(address);
-            back.Use(player.UserId, player.Token);
+            await using var back = player.Return(address);
             Assert.Equal("Аделина", (await back.Send("GET", $"/users/{player.UserId}/state"))["heroes"]![0]!["name"]!.GetValue<string>());
             return true;
         });
@@ -74,8 +73,7 @@ public class EntryTests
         await File.WriteAllTextAsync(file, saved["accounts"]!.ToJsonString(), TestContext.Current.CancellationToken);
         await StartAndLeave(file, async address =>
         {
-            await using var back = new Player(address);
-            back.Use(player.UserId, player.Token);
+            await using var back = player.Return(address);
             return await back.Send("GET", $"/users/{player.UserId}/state");
         });
         saved["shared"]!["from-later"] = new JsonArray(1, "two");

@@ -32,30 +32,27 @@ public class HeroTests
     [Fact]
     public async Task Fifth_troop_of_an_older_world_keeps_its_slot_until_it_is_sent_home()
     {
-        var file = Path.GetTempFileName();
-        File.Delete(file);
-        string user, token, hero;
+        using var file = new WorldFile();
+        Player guest;
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
             await using var player = await Player.Guest(server.Address, "Rowan");
-            (user, token, hero) = (player.UserId, player.Token, player.HeroId);
+            guest = player;
         }
         var saved = JsonNode.Parse(await File.ReadAllTextAsync(file, TestContext.Current.CancellationToken))!;
-        var troops = saved["accounts"]![0]!["heroes"]!.AsArray().Single(h => $"{h!["id"]}" == hero)!["troops"]!.AsArray();
+        var troops = saved["accounts"]![0]!["heroes"]!.AsArray().Single(h => $"{h!["id"]}" == guest.HeroId)!["troops"]!.AsArray();
         var fifth = troops[0]!.DeepClone();
         fifth["slotId"] = 4;
         troops.Add(fifth);
         await File.WriteAllTextAsync(file, saved.ToJsonString(), TestContext.Current.CancellationToken);
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
-            await using var player = new Player(server.Address) { HeroId = hero };
-            player.Use(user, token);
+            await using var player = guest.Return(server.Address);
             using var bus = await player.Bus();
             Assert.Equal("5", $"{(await player.Send("GET", player.HeroPath + "/state"))["skills"]!["army-size"]}");
             await player.Send("POST", player.HeroPath + "/retire-troops", """{"slotIds":[4]}""");
             Assert.Equal("4", $"{(await bus.Next("HeroEvents.SkillsAndTalentsUpdated"))["properties"]!["skills"]!["army-size"]}");
         }
-        File.Delete(file);
     }
 
     [Fact]

@@ -21,6 +21,9 @@ internal sealed class Player(string address) : IAsyncDisposable
 
     public string HeroPath => $"/users/{UserId}/heroes/{HeroId}";
 
+    /// <summary>How a query names the sender.</summary>
+    public string Me => $"userId={UserId}&heroId={HeroId}";
+
     public static async Task<Player> Guest(string address, string? hero = null)
     {
         var player = new Player(address);
@@ -29,6 +32,14 @@ internal sealed class Player(string address) : IAsyncDisposable
         if (hero == null) return player;
         var wish = $$"""{"name":"{{hero}}","raceId":"human","classId":"warrior"}""";
         player.HeroId = (await player.Send("POST", $"/users/{player.UserId}/add-hero", wish))["heroId"]!.GetValue<string>();
+        return player;
+    }
+
+    /// <summary>The same player, when the server has started anew.</summary>
+    public Player Return(string address)
+    {
+        var player = new Player(address) { HeroId = HeroId };
+        player.Use(UserId, Token);
         return player;
     }
 
@@ -56,7 +67,7 @@ internal sealed class Player(string address) : IAsyncDisposable
 
     public Task<Socket> Bus() => Open($"/stream{HeroPath}?token={Token}");
 
-    public Task<Socket> Map() => Open($"/ws/reflection?nodeId=map-1&userId={UserId}&heroId={HeroId}&token={Token}");
+    public Task<Socket> Map() => Open($"/ws/reflection?nodeId=map-1&{Me}&token={Token}");
 
     /// <summary>Does what a client does when its map scene loads.</summary>
     public async Task<(Socket Map, (int X, int Y) Start)> EnterMap()
@@ -104,7 +115,7 @@ internal sealed class Player(string address) : IAsyncDisposable
     public async Task<Socket> Fight(JsonNode invitation)
     {
         var named = string.Join('&', new[] { "battleId", "aggressorId", "terrainId", "sign" }.Select(key => $"{key}={invitation[key]}"));
-        var battle = await Open($"/ws/battle?nodeId=battle-1&userId={UserId}&heroId={HeroId}&token={Token}&isDuel=false&{named}");
+        var battle = await Open($"/ws/battle?nodeId=battle-1&{Me}&token={Token}&isDuel=false&{named}");
         await battle.Send("""{"$type":"Battle.Accept"}""");
         return battle;
     }

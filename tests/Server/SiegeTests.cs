@@ -16,19 +16,19 @@ public class SiegeTests
         using var other = await hazel.Bus();
         using var bus = await rowan.Bus();
         foreach (var command in (string[])["clan join admin @Rowan", "clan join @Hazel", "level 14 @Rowan", "gold 9000 @Rowan"]) server.Command(command);
-        Assert.Equal(400, (await rowan.Ask("POST", Clan + Me(rowan), City)).Status); // it is theirs already
+        Assert.Equal(400, (await rowan.Ask("POST", $"{Clan}?{rowan.Me}", City)).Status); // it is theirs already
         using (await EnterCity(server, rowan, bus)) server.Command("siege free @Rowan");
 
-        Assert.Equal(403, (await hazel.Ask("POST", Clan + Me(hazel), City)).Status);
-        await rowan.Send("POST", Clan + Me(rowan), City);
+        Assert.Equal(403, (await hazel.Ask("POST", $"{Clan}?{hazel.Me}", City)).Status);
+        await rowan.Send("POST", $"{Clan}?{rowan.Me}", City);
         Assert.Equal("SilverfordCity", $"{(await other.Next("ClanEvents.SiegeUpdated"))["cityId"]!["cityId"]}");
         Assert.Equal(-500, (await bus.Next("HeroEvents.ResourcesUpdated", m => $"{m["reason"]}" == "siege"))["resources"]![0]!["count"]!.GetValue<int>());
-        Assert.Equal(400, (await rowan.Ask("POST", Clan + Me(rowan), City)).Status);
-        Assert.Equal(400, (await rowan.Ask("PUT", Clan + Me(rowan), City)).Status); // too early
+        Assert.Equal(400, (await rowan.Ask("POST", $"{Clan}?{rowan.Me}", City)).Status);
+        Assert.Equal(400, (await rowan.Ask("PUT", $"{Clan}?{rowan.Me}", City)).Status); // too early
         server.Command("clan leave @Hazel");
         while (await Left("openTime") > 0) await Task.Delay(100, TestContext.Current.CancellationToken);
-        Assert.Equal("silverford-walls", $"{(await rowan.Send("PUT", Clan + Me(rowan), City))["locationId"]}");
-        Assert.Equal(400, (await hazel.Ask("PUT", Clan + Me(hazel), City)).Status);
+        Assert.Equal("silverford-walls", $"{(await rowan.Send("PUT", $"{Clan}?{rowan.Me}", City))["locationId"]}");
+        Assert.Equal(400, (await hazel.Ask("PUT", $"{Clan}?{hazel.Me}", City)).Status);
 
         using (var map = (await rowan.EnterMap()).Map)
         {
@@ -43,7 +43,7 @@ public class SiegeTests
         }
         Assert.Equal("elderwood", await Place(rowan));
         Assert.Equal("clan-lucerna", $"{(await CityState())["ownerId"]}");
-        Assert.Equal(400, (await rowan.Ask("POST", Clan + Me(rowan), City)).Status);
+        Assert.Equal(400, (await rowan.Ask("POST", $"{Clan}?{rowan.Me}", City)).Status);
 
         Task<JsonNode> CityState() => rowan.Send("GET", "/locations/elderwood/cities/SilverfordCity");
         async Task<long> Left(string time) => (await CityState())["siege"]![time]!.GetValue<long>();
@@ -58,7 +58,7 @@ public class SiegeTests
         server.Command("clan join");
         using (await EnterCity(server, rowan, bus)) server.Command("siege");
         await bus.Next("ClanEvents.SiegeUpdated");
-        await rowan.Send("PUT", Clan + Me(rowan), City);
+        await rowan.Send("PUT", $"{Clan}?{rowan.Me}", City);
         using var map = (await rowan.EnterMap()).Map;
         await map.Next("Reflection.Message", m => $"{m["message"]}" == "siege-loss");
         Assert.NotEqual("clan-lucerna", $"{(await rowan.Send("GET", "/locations/elderwood/cities/SilverfordCity"))["ownerId"]}");
@@ -67,28 +67,25 @@ public class SiegeTests
     [Fact]
     public async Task Nobody_stays_on_the_field_when_the_server_or_the_hero_was_away()
     {
-        var file = Path.GetTempFileName();
-        File.Delete(file);
-        string user, token, hero;
+        using var file = new WorldFile();
+        Player guest;
         await using (var server = await PracticeServer.Start(new(DataFile: file, Pace: 50)))
         {
             await using var rowan = await Player.Guest(server.Address, "Rowan");
-            (user, token, hero) = (rowan.UserId, rowan.Token, rowan.HeroId);
+            guest = rowan;
             using var bus = await rowan.Bus();
             server.Command("clan join admin");
             using (await EnterCity(server, rowan, bus)) server.Command("siege free");
-            await rowan.Send("POST", Clan + Me(rowan), City);
-            await rowan.Send("PUT", Clan + Me(rowan), City);
+            await rowan.Send("POST", $"{Clan}?{rowan.Me}", City);
+            await rowan.Send("PUT", $"{Clan}?{rowan.Me}", City);
             Assert.Equal("silverford-walls", await Place(rowan));
         }
         await using (var server = await PracticeServer.Start(new(DataFile: file, Pace: 50)))
         {
-            await using var rowan = new Player(server.Address) { HeroId = hero };
-            rowan.Use(user, token);
+            await using var rowan = guest.Return(server.Address);
             Assert.Equal("silverford-walls", await Place(rowan));
             while (await Place(rowan) != "elderwood") await Task.Delay(200, TestContext.Current.CancellationToken);
         }
-        File.Delete(file);
     }
 
     private static async Task<Player.Socket> EnterCity(PracticeServer server, Player player, Player.Socket bus)
@@ -106,6 +103,4 @@ public class SiegeTests
         await map.Send("""{"$type":"Reflection.RequireOwnProfile"}""");
         return $"{(await map.Next("Reflection.FullHero"))["locationId"]}";
     }
-
-    private static string Me(Player player) => $"?userId={player.UserId}&heroId={player.HeroId}";
 }

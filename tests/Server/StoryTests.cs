@@ -8,7 +8,7 @@ public class StoryTests
     [Fact]
     public async Task A_story_goes_on_with_what_is_read_answered_and_done()
     {
-        var file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.json");
+        using var file = new WorldFile();
         await using var first = await PracticeServer.Start(new(DataFile: file));
         await using var player = await Player.Guest(first.Address, "Listener");
         var (bus, server) = (await player.Bus(), first);
@@ -41,8 +41,7 @@ public class StoryTests
         bus.Dispose();
         await first.DisposeAsync();
         await using var second = server = await PracticeServer.Start(new(DataFile: file));
-        await using var again = new Player(second.Address) { HeroId = player.HeroId };
-        again.Use(player.UserId, player.Token);
+        await using var again = player.Return(second.Address);
         bus = await again.Bus();
         var kept = (await again.Send("GET", $"{quests}/quests"))["quests"]![0]!;
         Assert.Equal(("goblin.turnip", "Quests.AreaTask"), ($"{kept["journal"]!.AsArray().Last()!["text"]}", $"{kept["task"]!["$type"]}"));
@@ -64,7 +63,6 @@ public class StoryTests
         Assert.Empty((await again.Send("GET", $"{quests}/quests"))["quests"]!.AsArray());
         var next = Assert.Single((await again.Send("GET", $"{quests}/npc-quests/lirael"))["quests"]!.AsArray())!;
         Assert.InRange(next["availableIn"]!.GetValue<long>(), 1, 60_000);
-        File.Delete(file);
 
         async Task<string[]> Offers(string where) => [.. (await player.Send("GET", $"{quests}/{where}"))["quests"]!.AsArray().Select(q => $"{q!["id"]}")];
 

@@ -10,13 +10,13 @@ public class TradeTests
     [Fact]
     public async Task Goods_go_into_a_storage_and_back_and_a_restart_keeps_them()
     {
-        var file = Path.GetTempFileName();
-        File.Delete(file);
-        string user, token, hero, ring;
+        using var file = new WorldFile();
+        Player guest;
+        string ring;
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
             await using var player = await Player.Guest(server.Address, "Rowan");
-            (user, token, hero) = (player.UserId, player.Token, player.HeroId);
+            guest = player;
             using var bus = await Visit(player);
             ring = (await player.Send("GET", player.HeroPath + "/state"))["bag"]!.AsArray().First(t => $"{t!["tagId"]}" == "ring-copper")!["id"]!.ToString();
 
@@ -40,8 +40,7 @@ public class TradeTests
         }
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
-            await using var player = new Player(server.Address) { HeroId = hero };
-            player.Use(user, token);
+            await using var player = guest.Return(server.Address);
             var all = (await player.Send("GET", player.HeroPath + "/storages"))["storages"]!.AsArray();
             var storage = all.Single(s => $"{s!["id"]}" == City)!;
             Assert.Equal(2, storage["blocked"]!.AsArray().Count);
@@ -52,18 +51,16 @@ public class TradeTests
 
         // A section that cannot be read costs nobody the rest, nor is it thrown away.
         var saved = JsonNode.Parse(await File.ReadAllTextAsync(file, TestContext.Current.CancellationToken))!;
-        saved["accounts"]![0]!["heroes"]!.AsArray().Single(h => $"{h!["id"]}" == hero)!["own"]!["storages"] = "torn";
+        saved["accounts"]![0]!["heroes"]!.AsArray().Single(h => $"{h!["id"]}" == guest.HeroId)!["own"]!["storages"] = "torn";
         await File.WriteAllTextAsync(file, saved.ToJsonString(), TestContext.Current.CancellationToken);
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
-            await using var player = new Player(server.Address) { HeroId = hero };
-            player.Use(user, token);
+            await using var player = guest.Return(server.Address);
             var all = (await player.Send("GET", player.HeroPath + "/storages"))["storages"]!.AsArray();
             Assert.All(all, s => Assert.Equal(1, s!["storageLevel"]!.GetValue<int>()));
-            server.Command($"gold 1 @{hero}");
+            server.Command($"gold 1 @{guest.HeroId}");
         }
         Assert.Matches("\"storages.broken-[0-9-]+\":\"torn\"", await File.ReadAllTextAsync(file, TestContext.Current.CancellationToken));
-        File.Delete(file);
     }
 
     [Fact]

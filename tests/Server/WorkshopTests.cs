@@ -10,13 +10,12 @@ public class WorkshopTests
     [Fact]
     public async Task What_is_made_enhanced_and_broken_down_costs_and_yields_what_was_said_also_after_a_restart()
     {
-        var file = Path.GetTempFileName();
-        File.Delete(file);
-        string user, token, hero;
+        using var file = new WorldFile();
+        Player guest;
         await using (var server = await PracticeServer.Start(new(DataFile: file, Pace: 50)))
         {
             await using var player = await Player.Guest(server.Address, "Rowan");
-            (user, token, hero) = (player.UserId, player.Token, player.HeroId);
+            guest = player;
             using var bus = await TradeTests.Visit(player);
             // A helmet takes 4 iron, 2 leather and 75 gold: three of the iron lie in the storage.
             await player.Send("PUT", $"{player.HeroPath}/storages/{City}", """{"resource":{"resourceId":"iron","count":39}}""");
@@ -47,14 +46,12 @@ public class WorkshopTests
         }
         await using (var server = await PracticeServer.Start(new(DataFile: file)))
         {
-            await using var player = new Player(server.Address) { HeroId = hero };
-            player.Use(user, token);
+            await using var player = guest.Return(server.Address);
             var left = Assert.Single((await player.Send("GET", player.HeroPath + "/craft/state"))["states"]!.AsArray())!;
             Assert.Equal(("weapon-club", City), ($"{left["tagId"]}", $"{left["storageId"]}"));
             await player.Send("POST", player.HeroPath + "/craft/fast-finish", $$"""{"craftId":"{{left["craftId"]}}"}""");
             Assert.Equal("weapon-club", $"{(await Storage(player))["things"]![0]!["tagId"]}");
         }
-        File.Delete(file);
     }
 
     private static Task<JsonNode> Storage(Player player) => player.Send("GET", $"{player.HeroPath}/storages/{City}");
