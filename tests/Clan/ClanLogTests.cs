@@ -9,8 +9,8 @@ namespace Tests.Clan;
 public class ClanLogTests
 {
     [Theory]
-    [InlineData("""ResourcesUpdatedEx","heroName":"<b>Al","storageType":"storage","resources":[{"id":"gold","count":-5},{"id":"crystal","count":1}]""",
-        "<b>Al has taken from the common storage: 5 gold, 1 crystal", "<b>Al берёт с общего склада: 5 золота, 1 кристалл")]
+    [InlineData("""ResourcesUpdatedEx","heroName":"<b>Al","storageType":"storage","resources":[{"id":"gold","count":-5000},{"id":"wood","count":21}]""",
+        "<b>Al has taken from the common storage: 5,000 gold, 21 wood", "<b>Al берёт с общего склада: 5\u00A0000 золота, 21 древесины")]
     [InlineData("""ResourcesUpdated.v1","storageType":"eliteStorage","resources":[{"id":"crystal","count":22}]""",
         "New in the leaders' storage: 22 crystals", "Поступило на склад старших: 22 кристалла")]
     [InlineData("""ResourcesUpdatedEx","heroName":"Al","storageType":"storage","resources":[{"id":"gold","count":0}]""",

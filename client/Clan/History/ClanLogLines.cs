@@ -63,7 +63,7 @@ internal static class ClanLogLines
     private static string City(JsonNode? place) => I18N.Instance.GetServerOrClientString($"teleport.name.{place.Text("locationId")}/{place.Text("cityId")}");
     private static string Resources(JsonNode? e) => string.Join(", ", e.Items("resources").Select(Resource));
     private static string Resource(JsonNode? e) => $"{Amount(e.Long("count"))} {Equipment.GetCountedName(e.Text("id"), e.Long("count"))}";
-    private static long Amount(long count) => count < 0 ? -count : count;
+    private static string Amount(long count) => ResourceHolderFormat.PriceFormat(count < 0 ? -count : count);
 
     /// <summary>The first resource decides for all.</summary>
     private static bool IsPut(JsonNode? e) => e.Items("resources")[0].Long("count") > 0;

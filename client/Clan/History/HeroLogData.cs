@@ -10,7 +10,7 @@ public sealed class HeroLogData : LogData
     {
         ["HeroEvents.ResourcesUpdated"] = e => e.Items("resources").Select(resource => (Id: resource.Text("id"), Count: resource.Long("count"))).Select(resource =>
             Say(resource.Count < 0 ? "profile.log.resource-lost" : "profile.log.resource-gained")
-                .Fill(Math.Abs(resource.Count), Equipment.GetCountedName(resource.Id, resource.Count))),
+                .Fill(ResourceHolderFormat.PriceFormat(Math.Abs(resource.Count)), Equipment.GetCountedName(resource.Id, resource.Count))),
         ["HeroEvents.ThingsAdded"] = e => e.Items("things").Select(thing =>
             Say("profile.log.thing-added").Fill(Equipment.GetName(thing.Text("tagId"), thing.Text("modifierId")).TrimEnd())),
     };
