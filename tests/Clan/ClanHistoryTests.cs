@@ -50,12 +50,15 @@ public class ClanHistoryTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Command("clan join regular @Rowena");
         for (var i = 0; i < 30; i++) game.Command("clan role regular @Rowena");
-        game.Command("refuse /log clan.unknown 2");
+        game.Command("refuse /log clan.unknown");
+        game.Command("refuse clans/roles clan.unknown 2");
         game.Play(screen =>
         {
             screen.Until(() => screen.Has("menu.clan") && Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
             screen.Click("menu.clan");
-            Open(screen, "clan.history");
+            screen.Until(() => screen.Shows("This clan is gone"), "he is told why there is nobody to see");
+            screen.Picture("clan that cannot be had");
+            screen.Click("clan.history");
             var log = Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<ClanLogController>().View;
             screen.Until(() => log.Error != "" && screen.Shows(log.Error), "he is told why there is nothing to read");
             screen.Click("clan.home");

@@ -30,6 +30,7 @@ public sealed class ClanLogController : ICatchUp
         };
         // The lines are made of the rights and of the server's texts.
         clanPrivileges.OnLoad += Load;
+        clanPrivileges.OnLoadFailed += Load;
         content.Ready(Load);
     }
 
@@ -41,6 +42,7 @@ public sealed class ClanLogController : ICatchUp
     /// <summary>Asks again for what could not be had.</summary>
     public void Refresh()
     {
+        _clanPrivileges.Refresh();
         if (View.Error != "" && !_loading.IsUnderWay) Load();
     }
 
@@ -54,7 +56,7 @@ public sealed class ClanLogController : ICatchUp
     private void Load()
     {
         var isNewest = _loading.Begin();
-        View.Await(true);
+        View.Await(_clanPrivileges.Error == "", _clanPrivileges.Error);
         if (!CanRead)
         {
             _loading.End();

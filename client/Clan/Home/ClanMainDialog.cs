@@ -9,7 +9,6 @@ public sealed class ClanMainDialog : TabbedDialog
     /// <summary>Of each page.</summary>
     internal const int PageWidth = 1012, PageHeight = 484;
 
-    private IClanContentAwaiter _content = null!;
     private bool _isOpen;
 
     protected override string Title => Say("clan.title");
@@ -17,7 +16,6 @@ public sealed class ClanMainDialog : TabbedDialog
     protected internal override void Open()
     {
         _isOpen = true;
-        _content.Refresh();
         base.Open();
     }
 
@@ -36,11 +34,10 @@ public sealed class ClanMainDialog : TabbedDialog
         if (_isOpen) UIManager.Close();
     }
 
-    private void Initialize(IClanContentAwaiter content, ItemRenderer renderer, StoredSettings settings, ClanLogController log)
+    private void Initialize(ItemRenderer renderer, StoredSettings settings, ClanLogController log)
     {
-        _content = content;
         var (home, storage) = (Object.Get<ClanTabContent>()!, Object.Get<ClanStorageDialog>()!);
-        AddPage(new("home", Say("clan.members"), home.Make) { News = home.News, Leave = home.Leave }, home);
+        AddPage(new("home", Say("clan.members"), home.Make) { News = home.News, Enter = home.Enter, Leave = home.Leave }, home);
         AddPage(new("storage", Say("clan.rewards"), () => ClanStorageLayout.Make(storage, renderer, settings)) { Enter = storage.Open, Leave = storage.Close }, storage);
         AddPage(new("history", Say("clan.log.header"), () => new ClanLogLayout(log.View, PageWidth, PageHeight).Root) { Enter = log.Refresh, Leave = log.View.Leave });
     }

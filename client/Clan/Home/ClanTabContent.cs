@@ -39,6 +39,8 @@ public sealed class ClanTabContent : UIComponent
 
     /// <summary>False while nothing is known of the clan that the hero is in now.</summary>
     public bool IsReady => _content.IsInitialized() && _clan.IsCurrent;
+    /// <summary>Why not; empty while it may still come.</summary>
+    public string Error => IsReady ? "" : _clan.Error != "" ? _clan.Error : _content.Error;
     public bool CanFilter => _access.CanSeeRequests();
 
     /// <summary>Those who wait are counted only for whom they concern.</summary>
@@ -62,6 +64,13 @@ public sealed class ClanTabContent : UIComponent
     }
 
     internal Widget Make() => new ClanTabLayout(this, (ClanMainDialog)Parent!, _pictures).Root;
+
+    /// <summary>What could not be had on the last visit is asked for again.</summary>
+    internal void Enter()
+    {
+        _content.Refresh();
+        Refresh();
+    }
 
     internal void Leave()
     {

@@ -13,6 +13,7 @@ internal sealed class ClanTabLayout
     private readonly ClanTabContent _tab;
     private readonly ClanMainDialog _dialog;
     private readonly Widget _page, _waiting;
+    private readonly ShutPage _shut = new();
     private readonly Tiles<ClanMemberItem> _rows;
     private readonly RichLabel _title, _level, _membersCount;
     private readonly GameButton _greet, _take;
@@ -43,6 +44,7 @@ internal sealed class ClanTabLayout
                         Badged(Button("", () => tab.Greetings.Greet(tab.MembersList.SelectedItem), icon: "shaking-hands", size: 17).Named("clan.greet").As(out _greet), out var greetings),
                         Badged(Button("", tab.Greetings.Take, ButtonStyle.Agree, "present", 17).Named("clan.take").As(out _take), out var gifts)).FillWide())
                     .Wide(ListWidth).High(Height)).As(out _page),
+            _shut,
             new WaitingSign().At(Spot.Middle).As(out _waiting)).Sized(ClanMainDialog.PageWidth, Height);
         _ = new BadgeView(tab.RequestBadge, requests, routines);
         _ = new BadgeView(tab.GreetBadge, greetings, routines);
@@ -79,7 +81,8 @@ internal sealed class ClanTabLayout
 
     private void Refresh()
     {
-        (_page.Visible, _waiting.Visible) = (_tab.IsReady, !_tab.IsReady);
+        (_page.Visible, _shut.Reason) = (_tab.IsReady, _tab.Error);
+        _waiting.Visible = !_page.Visible && !_shut.Visible;
         var (clan, isFree) = (_tab.ClanData.Info, !_dialog.Busy.IsBusy);
         _title.Text = Markup.Escape(clan.Title);
         _level.Text = Say("clan.level").Fill(clan.Level);

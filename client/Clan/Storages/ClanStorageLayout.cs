@@ -8,21 +8,20 @@ namespace UI.Clans;
 
 internal static class ClanStorageLayout
 {
-    private const int Columns = 4, ReasonWidth = 420;
+    private const int Columns = 4;
 
     public static Widget Make(ClanStorageDialog storage, ItemRenderer renderer, StoredSettings settings)
     {
         var page = StorageLayout.Make(storage.Desk, new StorageSelector(storage), renderer, new(settings), columns: Columns);
         var waiting = new WaitingSign().At(Spot.Middle);
-        var closed = Column(14, Icon("padlock", 56, Tone.TextGold).At(Spot.Middle), Paragraph("", ReasonWidth, TextStyle.Name).Centred().As(out var reason)).At(Spot.Middle);
+        var closed = new ShutPage();
         storage.Changed += Refresh;
         Refresh();
         return Layers(page, waiting, closed).Sized(ClanMainDialog.PageWidth, ClanMainDialog.PageHeight);
 
         void Refresh()
         {
-            reason.Text = storage.Error;
-            (page.Visible, closed.Visible) = (storage.IsReady, reason.Text != "");
+            (page.Visible, closed.Reason) = (storage.IsReady, storage.Error);
             waiting.Visible = !page.Visible && !closed.Visible;
         }
     }
