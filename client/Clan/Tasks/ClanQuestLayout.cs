@@ -8,7 +8,7 @@ namespace UI.Clans;
 /// <summary>The tasks on the left with the time that is left for them; on the right one of them, who works on it, and what it brings.</summary>
 internal sealed class ClanQuestLayout
 {
-    private const int ListWidth = 320, PageWidth = 560, Height = 470, Margin = 20, Gap = 7, TimeHeight = 26;
+    private const int ListWidth = 320, PageWidth = 560, Height = 470, Margin = 20, Gap = 7, TimeHeight = 26, EmblemSize = 180;
 
     private readonly ClanQuestTab _tab;
     private readonly ItemRenderer _renderer;
@@ -18,7 +18,7 @@ internal sealed class ClanQuestLayout
     private readonly ClanTaskStatisticTable _statisticTable;
     private readonly ScrollView _page;
     private readonly Bar _progress;
-    private readonly Widget _loader, _badgesPanel;
+    private readonly Widget _loader, _badgesPanel, _emblem;
     private readonly Stack _questReward = Row(8);
     private readonly GameButton _takeRewardButton, _joinClanButton;
     private ClanTask? _read;
@@ -30,7 +30,7 @@ internal sealed class ClanQuestLayout
             Columns(14,
                 Column(8,
                     Text("", TextStyle.Caption).High(TimeHeight).Named("clan-tasks.time").As(out _timerText),
-                    new ScrollView(_list).FillHigh()).Wide(ListWidth).High(Height),
+                    Layers(new ScrollView(_list), Emblem.Of("vertical-banner", Tone.Own, EmblemSize).At(Spot.Middle).As(out _emblem)).Fill()).Wide(ListWidth).High(Height),
                 Column(10,
                     Layers(new ScrollView(Column(16,
                             Paragraph("", PageWidth - 3 * Margin, TextStyle.Ink).Named("clan-tasks.page").As(out _questJournalText),
@@ -54,6 +54,7 @@ internal sealed class ClanQuestLayout
     {
         var selected = _tab.Selected;
         ShowRows([.. _tab.Tasks], selected);
+        _emblem.Visible = selected == null;
         _loader.Visible = _tab.IsLoading || _tab.IsBusy;
         _joinClanButton.Visible = _tab.CanJoin;
         (_badgesPanel.Visible, _progress.Visible) = (selected != null, selected != null);
