@@ -5,6 +5,7 @@ using QM.SceneManagement;
 using Tests.Hud;
 using UI;
 using UI.Clans;
+using UI.Ratings;
 
 namespace Tests.Clan;
 
@@ -55,6 +56,9 @@ public class ClanSearchTests
             // The answer may also come before the server tells who leads the clan.
             game.Command("clan leave");
             screen.Until(() => !Own.IsInClan && !screen.Has("clan.greet"), "the clan is gone");
+            var clans = UIManager.Push<ClanRatingTable>()!;
+            screen.Until(() => clans.Lines != null, "the clans are compared");
+            Assert.DoesNotContain(clans.Lines!, clan => clan.members == 0);
             UIManager.Push("clan");
             game.Command("clan join admin");
             screen.Click("confirm.accept");
