@@ -21,6 +21,8 @@ internal sealed class ScreenFont(bool secret) : IFontLoader
         public int? GetGlyphId(int codepoint) => codepoint switch
         {
             >= '0' and <= '9' => font.GetGlyphId(codepoint) + 10,
+            // The gaps in numbers and times of day, of which fonts lack the narrow one.
+            '\u00A0' or '\u202F' => _space,
             '*' when secret => font.GetGlyphId('•'),
             _ => font.GetGlyphId(codepoint),
         };

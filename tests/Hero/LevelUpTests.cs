@@ -25,12 +25,15 @@ public class LevelUpTests
             screen.Until(() => Feast != null, "the level is told");
             Assert.Equal("486 +25, 522 +25, 450 +25, 450 +25, 1200 +150", Stats(screen));
             screen.Picture($"level 2 {culture}");
+            game.Command("clan join");
+            screen.Until(() => screen.Has("menu.clan"), "there is more to tell");
             screen.Click("levelup.accept");
             Assert.Null(UIManager.GetCurrentDialog());
             screen.Frames(30);
-            Assert.True(screen.Shows(Level(2)));
+            Assert.True(screen.Shows(Level(2)) && !screen.Has("confirm.accept"), "one after the other");
             screen.Picture($"level 2, flash {culture}");
             screen.Frames(100);
+            screen.Click("confirm.accept");
             Assert.False(screen.Shows(Level(2)));
 
             // What was learned meanwhile is no gift of the next levels.

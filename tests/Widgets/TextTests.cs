@@ -44,6 +44,16 @@ public sealed class TextTests
     });
 
     [Fact]
+    public void Any_gap_that_a_language_puts_into_numbers_and_times_is_a_gap() => TestScreen.Run(screen =>
+    {
+        // What a font lacks is shown as a question mark.
+        var gaps = " \u00A0\u202F".Select(gap => Text($"6:59{gap}PM")).ToArray();
+        screen.Screen.Layer(ScreenLayer.Hud).Widgets.Add(Column(0, gaps));
+        screen.Frames();
+        Assert.Single(gaps.Select(text => text.Measure(new(1000, 1000)).X).Distinct());
+    });
+
+    [Fact]
     public void One_line_that_does_not_fit_is_cut_and_a_long_word_is_broken() => TestScreen.Run(screen =>
     {
         var (line, word) = (Text("A very long name that nobody can read").Wide(100), Paragraph(new string('w', 60), 100));

@@ -9,7 +9,7 @@ using static Engine.Widgets.Ui;
 namespace UI.LevelUp;
 
 /// <summary>The new level flashes across the screen. It is only seen; nothing but what comes by itself waits for it.</summary>
-public sealed class LvlUpAnimation() : View(ScreenLayer.Notices)
+public sealed class LvlUpAnimation() : View(ScreenLayer.Popups)
 {
     private const float AnimationLength = 2.2f, ComeTime = .3f, GoTime = .5f, FirstSize = .5f;
     private const int HeroSize = 330;
