@@ -11,7 +11,7 @@ internal sealed class ClanRoll : IService
     private readonly Store _store;
     private readonly EventBus _bus;
     private readonly People _people;
-    private readonly Plan _plan = World.Read<Plan>("clans.json");
+    private readonly ClanPlan _plan = World.Read<ClanPlan>("clans.json");
     private readonly Register _register;
 
     public ClanRoll(Store store, EventBus bus, People people)
@@ -23,7 +23,7 @@ internal sealed class ClanRoll : IService
     /// <summary>A hero wants to join, and nobody has decided yet.</summary>
     public event Action<Clan, Hero>? Asked;
 
-    public IReadOnlyList<Role> Roles => _plan.Roles;
+    public IReadOnlyList<ClanRole> Roles => _plan.Roles;
 
     public IReadOnlyList<Clan> All => _register.All;
 
@@ -178,33 +178,11 @@ internal sealed class ClanRoll : IService
 
     private void TellHero(Hero hero) => _bus.Send(hero, "HeroEvents.ClanUpdated", new { clan = Shown(hero) });
 
-    internal sealed record Role(string RoleId, int Level, string[] Privileges);
-
     private sealed class Register
     {
         /// <summary>Clans of "clans.json" that this world has, or has had.</summary>
         public HashSet<string> Founded { get; init; } = [];
 
         public List<Clan> All { get; init; } = [];
-    }
-
-    private sealed record Plan(Role[] Roles, Draft[] Clans);
-
-    /// <summary>A clan as "clans.json" tells of it, with the people of "people.json".</summary>
-    private sealed record Draft(string Id, string Title, string Description, OrderedDictionary<string, string> Members, int? TakesFrom,
-        string[]? Requests, Dictionary<string, string>? Greetings, Dictionary<string, Stock>? Storages, int TasksCompleted, int FormerTasksCompleted)
-    {
-        public Clan Found(People people) => new()
-        {
-            Id = Id,
-            Title = Title,
-            Description = Description,
-            TasksCompleted = TasksCompleted,
-            FormerTasksCompleted = FormerTasksCompleted,
-            Members = new(Members.Select(m => KeyValuePair.Create(people[m.Key].Id, m.Value))),
-            Requests = [.. (Requests ?? []).Select(id => people[id].Id)],
-            Greetings = [.. (Greetings ?? []).Select(g => new Greeting(people[g.Key].Id, people[g.Value].Id, Clock.Now))],
-            Storages = (Storages ?? []).ToDictionary(s => s.Key, s => s.Value.Lay()),
-        };
     }
 }

@@ -1,9 +1,17 @@
+using Engine.Widgets;
+
 namespace UI.Clans;
 
 /// <summary>What a row of the list shows, ready for the eye.</summary>
 /// <param name="Portrait">The hero's race and class.</param>
 /// <param name="RoleId">"recruit" for those who ask to join.</param>
-public readonly record struct ClanAbstractItemData(string Portrait, string UserName, string UserId, string HeroId, string RoleId, string Role, string Level);
+public readonly record struct ClanAbstractItemData(string Portrait, string UserName, string UserId, string HeroId, string RoleId, string Role, string Level)
+{
+    /// <summary>A role that this client does not know goes by the server's name.</summary>
+    public static ClanAbstractItemData Of(ClanMemberData hero) => new(
+        hero.Race + hero.ClassId, hero.Username, hero.UserId, hero.HeroId, hero.RoleId,
+        Say($"clan.item.role.{hero.RoleId}") is { Length: > 0 } role ? role : Markup.Escape(hero.RoleId), Say("clan.item.level").Fill(hero.Level));
+}
 
 /// <summary>Something that can be done about a hero.</summary>
 /// <param name="Sprite">Also names its text.</param>

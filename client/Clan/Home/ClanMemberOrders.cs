@@ -9,12 +9,12 @@ public sealed class ClanMemberOrders(
     IHeroStateHolder heroState, UserClanData clanData, IClanController clanController, IClanAccessChecker access, IWarningMessage warningMessage,
     ClanMainDialog dialog, ConfirmDialog confirmDialog)
 {
-    public ClanMemberItem Make(ClanMemberData member) => new(Describe(member), ButtonsFor(member));
+    public ClanMemberItem Make(ClanMemberData member) => new(ClanAbstractItemData.Of(member), ButtonsFor(member));
 
-    public void Update(ClanMemberItem row, ClanMemberData member) => row.UpdateData(Describe(member), ButtonsFor(member));
+    public void Update(ClanMemberItem row, ClanMemberData member) => row.UpdateData(ClanAbstractItemData.Of(member), ButtonsFor(member));
 
     public ClanMemberItem Make(ClanRequestData hero) => new(
-        Describe(new(hero, ClanMemberItem.Recruit)),
+        ClanAbstractItemData.Of(new(hero, ClanMemberItem.Recruit)),
         new("accept", access.CanAcceptRequests(), Ordering(clanController.AcceptClanRequest)),
         new("reject", access.CanAcceptRequests(), Ordering(clanController.RejectClanRequest)));
 
@@ -30,11 +30,6 @@ public sealed class ClanMemberOrders(
                 : new("kick", access.CanKick() && access.CanBeKicked(role), AskToKick),
         ];
     }
-
-    /// <summary>A role that this client does not know goes by the server's name.</summary>
-    internal static ClanAbstractItemData Describe(ClanMemberData hero) => new(
-        hero.Race + hero.ClassId, hero.Username, hero.UserId, hero.HeroId, hero.RoleId,
-        Say($"clan.item.role.{hero.RoleId}") is { Length: > 0 } role ? role : Markup.Escape(hero.RoleId), Say("clan.item.level").Fill(hero.Level));
 
     private Action<ClanMemberItem> Ordering(Func<string, string, IAsyncOperation> order) =>
         row => dialog.Give(() => order(row.HeroData.UserId, row.HeroData.HeroId));

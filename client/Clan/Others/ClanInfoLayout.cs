@@ -38,7 +38,7 @@ internal static class ClanInfoLayout
         {
             var ground = new GameButton(touch => touch is Touch.Over or Touch.Pressed ? Skin.RowOver : row.Number % 2 == 0 ? Skin.RowOdd : null)
             {
-                Content = new ClanInfoItem(pictures).Init(ClanMemberOrders.Describe(row.Hero), pictures[$"races/{row.Hero.Race}"].Colour).Root,
+                Content = new ClanInfoItem(pictures).Init(ClanAbstractItemData.Of(row.Hero), pictures[$"races/{row.Hero.Race}"].Colour).Root,
             };
             ground.Click += () => window.OpenProfile(row.Hero);
             return ground.Named($"clan-info.{row.Hero.HeroId}").Fill();

@@ -1,4 +1,3 @@
-using Engine.Painting;
 using Engine.Settings;
 using Engine.Widgets;
 using UI.Inventory;
