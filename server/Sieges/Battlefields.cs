@@ -21,9 +21,12 @@ internal sealed class Battlefields(
     public void Open(Entrance entrance)
     {
         foreach (var siege in _sieges.Where(siege => !siege.IsOver)) Run(siege);
-        aftermath.Settled += (hero, _, hasWon) =>
+        aftermath.Settled += (hero, other, hasWon) =>
         {
-            if (hasWon == true && On(hero.LocationId) is { } siege && siege.Start <= Clock.Now) Count(siege, roll.HomeOf(hero));
+            // Members who beat each other take no city.
+            var side = roll.HomeOf(hero);
+            if (other is Hero rival && roll.HomeOf(rival) == side) return;
+            if (hasWon == true && On(hero.LocationId) is { } siege && siege.Start <= Clock.Now) Count(siege, side);
         };
         // Whoever has read the news connects anew, and so does whoever missed them.
         map.Opened += line =>

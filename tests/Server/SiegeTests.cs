@@ -65,6 +65,33 @@ public class SiegeTests
     }
 
     [Fact]
+    public async Task Members_who_beat_each_other_breach_no_walls()
+    {
+        await using var server = await PracticeServer.Start(new(Pace: 10, IsAuto: true));
+        await using var rowan = await Player.Guest(server.Address, "Rowan");
+        await using var hazel = await Player.Guest(server.Address, "Hazel");
+        using var rowanBus = await rowan.Bus();
+        using var hazelBus = await hazel.Bus();
+        foreach (var command in (string[])["clan join admin @Rowan", "clan join @Hazel", "gold 9000 @Rowan"]) server.Command(command);
+        using (await EnterCity(server, hazel, hazelBus))
+        using (await EnterCity(server, rowan, rowanBus)) server.Command("siege free @Rowan");
+        await rowan.Send("POST", $"{Clan}?{rowan.Me}", City);
+        while ((await rowan.Send("GET", "/locations/elderwood/cities/SilverfordCity"))["siege"]!["openTime"]!.GetValue<long>() > 0)
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+        foreach (var hero in new[] { rowan, hazel }) await hero.Send("PUT", $"{Clan}?{hero.Me}", City);
+
+        using var map = (await rowan.EnterMap()).Map;
+        using var other = (await hazel.EnterMap()).Map;
+        await map.Next("Reflection.Message", m => $"{m["message"]}" == "siege-begins");
+        await map.Send($$"""{"$type":"Reflection.Challenge","opponentId":"{{hazel.HeroId}}"}""");
+        using var battle = await rowan.Fight(await map.Next("Reflection.HeroIsAttacked"));
+        using var answer = await hazel.Fight(await other.Next("Reflection.HeroIsAttacked"));
+        await rowanBus.Next("HeroEvents.BattleFinished");
+        server.Command("siege over @Rowan");
+        Assert.Equal("siege-over", $"{(await map.Next("Reflection.Message"))["message"]}");
+    }
+
+    [Fact]
     public async Task Nobody_stays_on_the_field_when_the_server_or_the_hero_was_away()
     {
         using var file = new WorldFile();
