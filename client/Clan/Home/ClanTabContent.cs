@@ -63,6 +63,8 @@ public sealed class ClanTabContent : UIComponent
         Refresh();
     }
 
+    private double Now => Object.Scene.Host.Loop.RealNow;
+
     internal Widget Make() => new ClanTabLayout(this, (ClanMainDialog)Parent!, _pictures).Root;
 
     /// <summary>What could not be had on the last visit is asked for again.</summary>
@@ -120,8 +122,15 @@ public sealed class ClanTabContent : UIComponent
         var location = I18N.Instance.GetServerOrClientString($"location.{siege.LocationId}");
         SiegeAPI.RequestOptions(options =>
         {
-            var minutes = (int)(options.startDelay / Minute);
-            _warningMessage.Show(Say("siege.updated").Fill(city, location, $"{minutes} {I18N.Instance.GetCase(minutes, "value.minutes")}"));
+            // Whoever fights, or is just attacked, reads it later.
+            var told = Now;
+            UIManager.GetComponent<Occasions>()?.Await(this, open: () =>
+            {
+                var passed = (long)((Now - told) * 1000);
+                if (passed > Math.Max(options.startDelay, Minute)) return;
+                var minutes = (int)SiegeDialog.Whole(options.startDelay - passed / Minute * Minute, Minute);
+                _warningMessage.Show(Say("siege.updated").Fill(city, location, $"{minutes} {I18N.Instance.GetCase(minutes, "value.minutes")}"));
+            });
         }, error => _notifier.Notify(SayFailure(error)));
     }
 

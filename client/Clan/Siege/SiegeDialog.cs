@@ -58,7 +58,7 @@ public sealed class SiegeDialog : UIDialog
             var options = SiegeAPI.Options;
             return IsDefender ? Say("siege.canbesieged.defense")
                 : Say(IsInClan ? "siege.canbesieged.offense" : "siege.canbesieged.3rdside")
-                    .Fill(options.coolDown / Hour, options.startDelay / Minute, options.siegeTime / Minute);
+                    .Fill(Whole(options.coolDown, Hour), Whole(options.startDelay, Minute), Whole(options.siegeTime, Minute));
         }
     }
 
@@ -66,6 +66,9 @@ public sealed class SiegeDialog : UIDialog
 
     /// <summary>Why the hero cannot register a siege; empty when it can.</summary>
     public string RegisterError => !IsInClan ? Say("siege.no-clan") : !HasPrice ? Say("siege.no-money") : "";
+
+    /// <summary>In whole units, as sieges are told of; what is shorter than one still takes time.</summary>
+    internal static long Whole(long time, int unit) => time > 0 ? Math.Max(1, time / unit) : 0;
 
     internal double Now => Object.Scene.Host.Loop.RealNow;
 

@@ -8,7 +8,7 @@ namespace UI.Clans;
 /// <summary>The city between the banners of those who hold it and those who want it; below, what time it is.</summary>
 internal static class SiegeLayout
 {
-    private const int Width = 720, SideWidth = 240, MiddleHeight = 150, ButtonWidth = 230;
+    private const int Width = 720, SideWidth = 240, SideHeight = 236, MiddleHeight = 150, ButtonWidth = 230;
 
     public static WindowFrame Make(SiegeDialog dialog)
     {
@@ -76,6 +76,7 @@ internal static class SiegeLayout
         }
     }
 
-    private static Stack Side(SiegeBanner banner, out RichLabel text) =>
-        Column(10, banner.At(Spot.Top), Text("", TextStyle.Label).On(Skin.Veil, 14, 5).At(Spot.Top).As(out text)).Wide(SideWidth);
+    /// <summary>A long name takes a second line, which reaches over the end of the cloth.</summary>
+    private static Pile Side(SiegeBanner banner, out RichLabel text) =>
+        Layers(banner.At(Spot.Top), new RichLabel(TextStyle.Label) { Wraps = true, MaxWidth = SideWidth - 28 }.Centred().As(out text).On(Skin.Veil, 14, 5).At(Spot.Bottom)).Sized(SideWidth, SideHeight);
 }
