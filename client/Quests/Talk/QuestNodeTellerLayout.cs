@@ -6,7 +6,9 @@ namespace UI.Quests;
 
 internal sealed class QuestNodeTellerLayout
 {
-    private const int TextWidth = 620, CardWidth = 112, CardHeight = 160, Edge = 16;
+    private const int CardWidth = 112, CardHeight = 160, Edge = 16;
+    /// <summary>The parchment ends between two buttons of the main menu and cuts none in half.</summary>
+    private const int TextWidth = 540;
     private static readonly TextStyle Spoken = TextStyle.Ink with { Size = 20 }, Answer = TextStyle.Label with { Size = 17 };
 
     private readonly PictureTable _pictures;
