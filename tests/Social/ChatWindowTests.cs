@@ -98,6 +98,19 @@ public class ChatWindowTests
             game.Command("say region:en Odo Meanwhile");
             screen.Get<DropDown>("chat.locale.choice").OnKey(Microsoft.Xna.Framework.Input.Keys.Up);
             screen.Until(() => screen.Shows("Line 7") && screen.Shows("Meanwhile"), "and back, with what was said meanwhile");
+
+            game.Command("deaf bus 1");
+            game.Command("say clan Ysolde Supper @Rowena");
+            screen.Until(() => Scope.Resolve<ClanChatBadge>().Count == 1, "a break hides no news of the clan");
+            screen.Click("chat.clan");
+            screen.Until(() => screen.Shows("Supper") && Scope.Resolve<ClanChatBadge>().Count == 0, "it is read");
+            screen.Click("chat.letters");
+            UIManager.GetComponent<UIToggler>()!.Disable();
+            game.Command("say clan Ysolde Victory? @Rowena");
+            screen.Until(() => Scope.Resolve<ClanChatBadge>().Count == 1, "it is heard during a battle");
+            UIManager.GetComponent<UIToggler>()!.Enable();
+            screen.Frames(50);
+            Assert.Equal(1, Scope.Resolve<ClanChatBadge>().Count); // The lines are beneath the window, and read nothing for him.
             screen.Click("chat.clan");
             screen.Click("close");
 

@@ -10,6 +10,7 @@ public sealed class ClanChatBadge : Badge
         emitter.OnMarkedAsRead += _ => Recount();
         emitter.OnNewMessage += (_, _) => Recount();
         stateController.OnClanUpdated += Recount;
+        data.Renewed += Recount;
 
         void Recount() => Count = data.HasUnreadMessages(Parser.GetClanChatId(heroState.Clan.ClanInfo.ClanId)) ? 1 : 0;
     }

@@ -1,3 +1,5 @@
+using QMNet;
+
 namespace Chat;
 
 /// <summary>All that the client knows of chats: whom the hero likes, blocks and writes to, what was said, and what of it is new.</summary>
@@ -17,6 +19,9 @@ public sealed class ChatData
 
     /// <summary>The player sees what is said in this chat: it is no news to him.</summary>
     public string WatchedChat { get; set; } = "";
+
+    /// <summary>What the clan said until then was heard, or is from before the player came.</summary>
+    public DateTime ClanHeard { get; set; } = ServerClock.UtcNow.ToLocalTime();
 
     /// <summary>Contacts and relations are known.</summary>
     public bool IsContactsInitialized { get; private set; }
@@ -83,6 +88,7 @@ public sealed class ChatData
     {
         if (_messages.TryGetValue(chatId, out var pool)) pool.AddItem(message);
         else _early.GetValueOrDefault(chatId)?.Add(message);
+        if (Parser.ParseChatId(chatId) == "clan") ClanHeard = message.Created;
         if (Parser.IsPrivateChat(chatId) && _contacts.TryGetValue(Parser.GetHeroId(chatId), out var contact))
             AddToContacts(contact with { LastUpdateTime = new DateTimeOffset(message.Created).ToUnixTimeMilliseconds() });
     }

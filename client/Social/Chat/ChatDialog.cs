@@ -175,7 +175,8 @@ public sealed class ChatDialog : SideWindow
         protected override void OnDisable()
         {
             window.Leave();
-            window.Object.Get<SimpleChat>()!.IsCovered = false;
+            // A battle only hides it: were the lines uncovered, they would be back first, and read for the player what he does not see.
+            window.Object.Get<SimpleChat>()!.IsCovered = window.IsShowing;
         }
     }
 }

@@ -48,11 +48,30 @@ public sealed class ChatInitializer(ChatData data, IHeroStateHolder heroState, I
     }
 
     /// <summary>Whatever was said or decided while the line was broken.</summary>
-    public void CatchUp(Action<bool> done) => Load(() =>
+    public void CatchUp(Action<bool> done) => Load(() => HearClan(() =>
     {
         data.Renew();
         done(true);
-    }, _ => done(false));
+    }, _ => done(false)), _ => done(false));
+
+    /// <summary>The list of chats tells of new letters, but not of what is new in the clan.</summary>
+    private void HearClan(Action onSuccess, Action<string> onFail)
+    {
+        if (!heroState.Clan.ClanInfo.IsInClan)
+        {
+            onSuccess();
+            return;
+        }
+        var chatId = Parser.GetClanChatId(heroState.Clan.ClanInfo.ClanId);
+        ChatAPI.RequestLastMessages(chatId, answer =>
+        {
+            var missed = answer.Items("messages").Select(message => new MessageData(message)).Where(message => message.Created > data.ClanHeard).ToArray();
+            if (missed is not []) data.ClanHeard = missed[^1].Created;
+            if (chatId != data.WatchedChat && missed.Any(message => !heroState.Identity.IsPlayersHero(message.HeroId) && !data.IsInBlackList(message.HeroId)))
+                data.SetChatRead(chatId, false);
+            onSuccess();
+        }, onFail);
+    }
 
     private void Load(Action onSuccess, Action<string> onFail) => ChatAPI.RequestChatList(
         chats => ChatAPI.RequestContactList(relations =>

@@ -32,7 +32,7 @@ public sealed class LocationHeroList : INameHolder
         _rows.Widgets.Clear();
         foreach (var hero in _heroes.All)
             _rows.Widgets.Add(HeroRow.Make(_pictures, hero, Tone.Neutral,
-                HeroRow.Ask("talk", "heroes.chat", OnChatRequested, hero), HeroRow.Ask("visored-helm", "heroes.profile", OnProfileRequested, hero)));
+                HeroRow.Ask("visored-helm", "heroes.profile", OnProfileRequested, hero), HeroRow.Ask("envelope", "heroes.chat", OnChatRequested, hero)));
         var own = _heroState.Identity;
         _rows.Widgets.Add(HeroRow.Make(_pictures, new("", own.HeroId, own.Nickname, own.Race, own.ClassId, "", 1), Tone.Own));
     }
