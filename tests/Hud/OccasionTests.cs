@@ -37,6 +37,14 @@ public class OccasionTests
             UIManager.Close();
             screen.Frames(5);
             Assert.Null(UIManager.GetCurrentDialog());
+
+            game.Command("duel");
+            screen.Until(() => screen.Has("duel.accept"), "somebody waits for an answer");
+            occasions.Await(feast);
+            screen.Frames(5);
+            Assert.False(feast.IsShowing());
+            screen.Click("duel.cancel");
+            screen.Until(feast.IsShowing, "there is time for it");
         });
     }
 }

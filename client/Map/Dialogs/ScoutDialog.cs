@@ -53,6 +53,7 @@ public sealed class ScoutDialog : UIDialog
     public bool CanAskForDuel => !IsLoading && Report.UserId != "" && !Busy.IsBusy;
 
     protected internal override WindowFrame Frame => _frame ??= ScoutLayout.Make(this, _units);
+    protected internal override bool IsUrgent => IsChallenged;
 
     private void Initialize(IHeroStateHolder state, IHeroSkills skills, IReflectionNetManager reflection, BattlerUnits units, PictureTable pictures)
     {

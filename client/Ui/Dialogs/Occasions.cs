@@ -38,7 +38,7 @@ public sealed class Occasions : UIComponent
     /// <summary>It stands with what a battle hides, so no frame comes here meanwhile.</summary>
     protected override void OnFrame(float delta)
     {
-        if (_waiting.Count == 0 || _told != null && UIManager.IsOpen(_told)) return;
+        if (_waiting.Count == 0 || _told != null && UIManager.IsOpen(_told) || UIManager.GetCurrentDialog() is { IsUrgent: true }) return;
         _peace = _screen.IsCovered(ScreenLayer.Hud) ? 0 : _peace + delta;
         if (_screen.IsCovered(ScreenLayer.Notices) || _screen.Layer(ScreenLayer.Popups).Widgets.Any(popup => popup.Visible)) return;
         var next = _waiting.FindIndex(waiting => !waiting.IsModest || _peace >= Peace);

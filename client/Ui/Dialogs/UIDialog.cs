@@ -40,6 +40,9 @@ public class UIDialog : UIComponent
     /// <summary>The dialog's window, made when it is first shown; a dialog without one shows what it likes.</summary>
     protected internal virtual WindowFrame? Frame => null;
 
+    /// <summary>The player has little time to answer, so nothing that comes by itself may hide it.</summary>
+    protected internal virtual bool IsUrgent => false;
+
     /// <summary>It becomes the top of the stack.</summary>
     protected internal virtual void Open() { }
     /// <summary>It is about to open for the sake of this child.</summary>
