@@ -88,6 +88,8 @@ public sealed class TestScreen
     /// <summary>Lets the game live until something has happened that other threads or programs take part in.</summary>
     public void Until(Func<bool> happened, string what) => Until(happened, () => what, null);
 
+    public void AwaitScene(string name) => Until(() => _project.Scenes.IsLoaded(name), $"{name} is there");
+
     private void Until(Func<bool> happened, Func<string> what, TimeSpan? longest)
     {
         Patience.Until(happened, () => $"{what()}. What was seen then: {Picture($"in vain {DateTime.Now:HH-mm-ss}")}", longest, passed =>

@@ -27,7 +27,6 @@ public sealed class SpellTests
     private static void End(WatchedBattle battle, string id) =>
         battle.Push("Battle.TroopActed", $$"""{"actions":[{"$type":"Battle.EffectRemoved","effect":{"effectId":"{{id}}"} }]}""");
 
-
     /// <summary>Also when somebody falls, jumps elsewhere, or is unknown meanwhile.</summary>
     [Theory, MemberData(nameof(Spells))]
     public void A_spell_shows_each_number_once_and_leaves_nothing_behind(string spell) => WatchedBattle.Play(["Rider 41", "spider 45", "orc 56"], battle =>

@@ -24,7 +24,7 @@ internal sealed class WatchedBattle : Scene
         screen.Until(() => IsOpen, "the main interface is there");
         Push(state);
         Project.Current.Scenes.LoadOnTop(SceneNames.Battler);
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.Battler), "the battle is there");
+        screen.AwaitScene(SceneNames.Battler);
     }
 
     public TestScreen Screen { get; }

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Autofac;
 using Player;
-using QM.SceneManagement;
 using UI;
 using UI.Barracks;
 
@@ -12,8 +11,7 @@ public sealed class BarracksOpening() : HudMeasure("barracks with 30 creatures o
 {
     protected override double Read(TestScreen screen)
     {
-        var services = Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
-        var (state, troops) = (services.Resolve<IHeroStateHolder>(), services.Resolve<ITroopFactory>());
+        var (state, troops) = (Services.Resolve<IHeroStateHolder>(), Services.Resolve<ITroopFactory>());
         screen.Until(troops.IsInitialized, "the creatures are known");
         var barrack = (Barrack)UIManager.GetComponent("barracks")!;
         var kinds = troops.GetAllUnitParams().Select(unit => unit.typeId).Distinct().ToArray();

@@ -58,7 +58,7 @@ public sealed class ChartReturn() : Measure("a chart opened again", 50, "ms")
         await using var game = await Hud.PlayedGame.Start("Rowan");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is somewhere");
+            screen.AwaitScene(SceneNames.StrategicMap);
             Open();
             best = Best.Of(5, Open);
 

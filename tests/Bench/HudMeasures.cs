@@ -37,7 +37,7 @@ public abstract class HudMeasure(string what, double budget, string unit) : Meas
             await using var game = await PlayedGame.Start("Rowena", pace: 1);
             game.Play(screen =>
             {
-                screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+                screen.AwaitScene(SceneNames.StrategicMap);
                 // Painted one by one: the first pictures after the hero has come still make ready what later ones use.
                 for (var i = 0; i < Welcome; i++) screen.Frames();
                 taken = Read(screen);

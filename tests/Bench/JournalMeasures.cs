@@ -2,7 +2,6 @@ using System.Text.Json.Nodes;
 using Autofac;
 using Engine.Widgets;
 using Player;
-using QM.SceneManagement;
 using UI;
 
 namespace Tests.Bench;
@@ -14,12 +13,11 @@ public abstract class JournalMeasure(string what, double budget) : HudMeasure(wh
 
     protected sealed override double Read(TestScreen screen)
     {
-        var services = Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
-        screen.Until(services.Resolve<ContentManagers.IContentAwaiter>().IsInitialized, "texts are known");
+        screen.Until(Services.Resolve<ContentManagers.IContentAwaiter>().IsInitialized, "texts are known");
         screen.Frames(50);
         I18N.Instance.SetServerStrings(string.Join('\n', Enumerable.Range(0, Quests).Select(i =>
             $"quest.q{i}.t=The road was long, %hero-name%, and nobody on it was in a hurry, least of all the road.")));
-        return Take(screen, services.Resolve<IHeroQuests>());
+        return Take(screen, Services.Resolve<IHeroQuests>());
     }
 
     protected abstract double Take(TestScreen screen, IHeroQuests quests);

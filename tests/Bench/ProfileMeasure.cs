@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Autofac;
 using Engine.Widgets;
 using Player;
-using QM.SceneManagement;
 using Skills;
 using UI;
 using UI.Profile;
@@ -19,7 +18,7 @@ public abstract class PageOpening(string what, string page) : HudMeasure($"{what
     protected sealed override double Read(TestScreen screen)
     {
         var profile = (FullProfile)UIManager.GetComponent("profile")!;
-        Fill(profile, Project.Current.Scenes.Find(SceneNames.UI)!.Scope);
+        Fill(profile, Services);
         profile.PushWindow();
         screen.Frames(Frames); // the bar of the first page comes to rest
         return Best.Of(6, () =>
@@ -67,11 +66,10 @@ public sealed class TalentsFollowing() : HudMeasure("pushed resource with 100 ta
     protected override double Read(TestScreen screen)
     {
         var profile = (FullProfile)UIManager.GetComponent("profile")!;
-        var services = Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
-        TalentsOpening.Teach(profile, services);
+        TalentsOpening.Teach(profile, Services);
         UIManager.Push<UI.Talents.TalentsDialog>();
         screen.Frames(30);
-        var (resources, gold) = (services.Resolve<IHeroResources>(), 0);
+        var (resources, gold) = (Services.Resolve<IHeroResources>(), 0);
         return Best.Of(20, () =>
         {
             // By turns all can be paid, and none.

@@ -1,4 +1,3 @@
-using Autofac;
 using Engine.Widgets;
 using QM.SceneManagement;
 using Tests.Hud;
@@ -59,7 +58,7 @@ public class ClanHistoryTests
             screen.Until(() => screen.Shows("This clan is gone"), "he is told why there is nobody to see");
             screen.Picture("clan that cannot be had");
             screen.Click("clan.history");
-            var log = Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<ClanLogController>().View;
+            var log = PlayedGame.Get<ClanLogController>().View;
             screen.Until(() => log.Error != "" && screen.Shows(log.Error), "he is told why there is nothing to read");
             screen.Click("clan.home");
             screen.Click("clan.history");

@@ -1,4 +1,3 @@
-using Autofac;
 using Engine.Widgets;
 using Player;
 using QM.SceneManagement;
@@ -12,7 +11,7 @@ namespace Tests.Clan;
 /// <summary>A hero without a clan finds one, on the practice server.</summary>
 public class ClanSearchTests
 {
-    private static PlayerClanInfo Own => Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<IHeroStateHolder>().Clan.ClanInfo;
+    private static PlayerClanInfo Own => PlayedGame.Get<IHeroStateHolder>().Clan.ClanInfo;
 
     [Fact]
     public async Task A_hero_founds_a_clan_once_it_can_pay()
@@ -134,5 +133,5 @@ public class ClanSearchTests
         screen.Until(() => screen.Has("menu.clan") && !screen.Has("levelup.accept"), "clans are open to it");
     }
 
-    private static void AwaitWorld(TestScreen screen) => screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+    private static void AwaitWorld(TestScreen screen) => screen.AwaitScene(SceneNames.StrategicMap);
 }

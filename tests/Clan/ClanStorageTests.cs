@@ -115,7 +115,7 @@ public class ClanStorageTests
         game.Command("refuse /clans/roles practice 9");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City), "the hero is in the city");
+            screen.AwaitScene(SceneNames.City);
             UIManager.Push("cityhall");
             var window = UIManager.GetComponent<ClanStorageDialog>("hall_storage")!;
             screen.Until(() => window.Error != "" && screen.Shows(window.Error), "the player sees why");
@@ -132,7 +132,7 @@ public class ClanStorageTests
         game.Command($"clan join {role} @Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City), "the hero is in the city");
+            screen.AwaitScene(SceneNames.City);
             UIManager.Push(id);
             var window = UIManager.GetComponent<ClanStorageDialog>(id == "cityhall" ? "hall_storage" : id)!;
             screen.Until(() => window.Desk.Shown != null, "the storage is shown");

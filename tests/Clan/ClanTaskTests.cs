@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Autofac;
 using Engine.Widgets;
 using Player;
 using QM.SceneManagement;
@@ -62,7 +61,7 @@ public class ClanTaskTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Services.Resolve<ContentManagers.IContentAwaiter>().IsInitialized(), "the hero is in the world");
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && PlayedGame.Get<ContentManagers.IContentAwaiter>().IsInitialized(), "the hero is in the world");
             screen.Click("menu.quests");
             screen.Click("quests.clan");
             Assert.True(screen.Shows("heroes of level 2"));
@@ -94,24 +93,23 @@ public class ClanTaskTests
             game.Command("deed fell skeleton 50");
             screen.Until(() => screen.Get<GameButton>("clan-tasks.take").Enabled, "it is done");
             Assert.True(Tab.Tasks.First() is { isCompleted: true, groupId: "graves" });
-            Assert.Equal(1, Services.Resolve<ClanTaskBadge>().Count);
+            Assert.Equal(1, PlayedGame.Get<ClanTaskBadge>().Count);
             screen.Click("clan-tasks.take");
             screen.Until(() => screen.Shows("Only the leader"), "members are told that they may not");
             screen.Click("warning.accept");
 
             game.Command("clan role vice");
-            screen.Until(() => Services.Resolve<IHeroStateHolder>().Clan.ClanInfo.RoleId == "vice", "the hero rises");
+            screen.Until(() => PlayedGame.Get<IHeroStateHolder>().Clan.ClanInfo.RoleId == "vice", "the hero rises");
             game.Command("deaf bus 1");
             screen.Click("clan-tasks.take");
             screen.Until(() => Tab.Tasks.Any(task => task is { groupId: "graves", stage: 2 }), "the next stage has begun, though nobody heard it");
-            Assert.Equal(0, Services.Resolve<ClanTaskBadge>().Count);
+            Assert.Equal(0, PlayedGame.Get<ClanTaskBadge>().Count);
 
             game.Command("clan leave");
             screen.Until(() => screen.Has("clan-tasks.join"), "outside there are no tasks");
         });
     }
 
-    private static ILifetimeScope Services => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
     private static ClanQuestTab Tab => UIManager.GetComponent<ClanQuestTab>()!;
     private static string IdOf(string group) => Tab.Tasks.Single(task => task.groupId == group).id;
 }

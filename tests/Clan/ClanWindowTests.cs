@@ -1,4 +1,3 @@
-using Autofac;
 using Engine.Widgets;
 using QM.SceneManagement;
 using QMNet;
@@ -10,8 +9,7 @@ namespace Tests.Clan;
 /// <summary>The window of the clan, on the practice server.</summary>
 public class ClanWindowTests
 {
-    private static ILifetimeScope Scope => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
-    private static UserClanData Clan => Scope.Resolve<UserClanData>();
+    private static UserClanData Clan => PlayedGame.Get<UserClanData>();
 
     [Fact]
     public async Task A_leader_decides_and_the_server_tells_what_came_of_it()
@@ -42,7 +40,7 @@ public class ClanWindowTests
             game.Command("clan ask");
             game.Command("clan ask");
             screen.Until(() => screen.Shows("Members: 13 (+2)"), "others want to come");
-            Assert.Equal(2, Scope.Resolve<ClanTabBadgeController>().Count);
+            Assert.Equal(2, PlayedGame.Get<ClanTabBadgeController>().Count);
 
             screen.Click("clan.edit");
             screen.Type(" <b>42</b>");
@@ -145,7 +143,7 @@ public class ClanWindowTests
             game.Command("clan ask @Rowena");
             screen.Until(() => screen.Shows("Members: 12 (+3)"), "what happened in a break is made good");
 
-            Scope.Resolve<EventManager>().RecieveData("""{"$type":"HeroEvents.ClanUpdated","clan":{"clanId":"unheard-of","roleId":"vice"}}""");
+            PlayedGame.Get<EventManager>().RecieveData("""{"$type":"HeroEvents.ClanUpdated","clan":{"clanId":"unheard-of","roleId":"vice"}}""");
             screen.Until(() => !screen.Has("clan.greet"), "nothing is left of the clan before");
         });
     }
@@ -166,7 +164,7 @@ public class ClanWindowTests
     }
 
     private static void AwaitWorld(TestScreen screen) =>
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Scope.Resolve<ContentManagers.IContentAwaiter>().IsInitialized(), "the hero is in the world");
+        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && PlayedGame.Get<ContentManagers.IContentAwaiter>().IsInitialized(), "the hero is in the world");
 
     private static void Do(TestScreen screen, string hero, string what)
     {

@@ -1,4 +1,3 @@
-using Autofac;
 using Engine.Widgets;
 using Player;
 using QM.SceneManagement;
@@ -14,7 +13,7 @@ public class SiegeTests
 {
     private static readonly Location Home = new("elderwood", "SilverfordCity"), Field = new("silverford-walls");
 
-    private static Location Place => Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<IHeroStateHolder>().Location;
+    private static Location Place => PlayedGame.Get<IHeroStateHolder>().Location;
     private static HeroBehaviour? Hero => Project.Current.Scenes.Find(SceneNames.StrategicMap)?.Root.FindDown<Controller>().SingleOrDefault()?.hero;
 
     [Fact]
@@ -70,7 +69,7 @@ public class SiegeTests
         {
             foreach (var breaks in (string[][])[["deaf bus 1", "deaf map 2"], ["drop map"], ["deaf map 1"]])
             {
-                screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City), "the hero is in the city");
+                screen.AwaitScene(SceneNames.City);
                 game.Command("siege free");
                 Open(screen);
                 game.Command("lose /siege"); // taken and paid, though nobody says so

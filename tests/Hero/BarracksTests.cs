@@ -15,10 +15,9 @@ public class BarracksTests
 {
     private const string Village = "MillhollowVillage";
 
-    private static ILifetimeScope Scope => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
-    private static IHeroArmy Led => Scope.Resolve<IHeroArmy>();
-    private static long Gold => Scope.Resolve<IHeroResources>().Money;
-    private static bool IsInside => Scope.Resolve<IHeroStateHolder>().Location.IsInCity;
+    private static IHeroArmy Led => PlayedGame.Get<IHeroArmy>();
+    private static long Gold => PlayedGame.Get<IHeroResources>().Money;
+    private static bool IsInside => PlayedGame.Get<IHeroStateHolder>().Location.IsInCity;
     private static BattleModel? Battle => Project.Current.Scenes.Find(SceneNames.Battler)?.Scope.Resolve<BattleModel>();
     private static Controller? OnMap => Project.Current.Scenes.Find(SceneNames.StrategicMap)?.Root.FindDown<Controller>().SingleOrDefault();
 
@@ -132,7 +131,7 @@ public class BarracksTests
         // Those of the hero's own people can be learned, and hired at once.
         game.Command("level 1");
         game.Command("gold 3000");
-        screen.Until(() => Scope.Resolve<IHeroStateHolder>().Stats.Level == 2 && Gold > 3000, "the hero may learn");
+        screen.Until(() => PlayedGame.Get<IHeroStateHolder>().Stats.Level == 2 && Gold > 3000, "the hero may learn");
         screen.Until(() => UIManager.GetCurrentDialog() is UI.LevelUp.LvlUpDialog, "the level is told");
         screen.Click("back");
         screen.Click("offer.crossbowman");
@@ -150,7 +149,7 @@ public class BarracksTests
 
         // Somebody closes the window while the line is down: the hero leaves as soon as it is up.
         game.Command("drop map");
-        screen.Until(() => !Scope.Resolve<QMNet.IReflectionNetManager>().IsWorking(), "the line is down");
+        screen.Until(() => !PlayedGame.Get<QMNet.IReflectionNetManager>().IsWorking(), "the line is down");
         screen.Click("close");
         screen.Until(() => !IsInside, "the hero has left the village");
     });
@@ -161,7 +160,7 @@ public class BarracksTests
         game.Command($"go {Village} @Rowena"); // the client has not come yet
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            screen.AwaitScene(SceneNames.StrategicMap);
             game.Command("refuse /hires/");
             EnterVillage(screen);
             test(screen, game);
@@ -171,7 +170,7 @@ public class BarracksTests
     private static void EnterVillage(TestScreen screen)
     {
         screen.Until(() => !IsInside, "the hero is outside");
-        Scope.Resolve<Doorway>().Enter(Village);
+        PlayedGame.Get<Doorway>().Enter(Village);
         screen.Until(() => UIManager.GetCurrentDialog() is Barrack, "the barracks open");
         UIManager.GetComponent<OuterToggler>()!.SetActive(false); // as the map does
     }

@@ -107,8 +107,8 @@ public class LevelUpTests
             game.Command("level 11"); // brings talents to learn, and more than fits in the window
             screen.Until(() => Feast != null, "the level is told");
             screen.Frames(30);
-            Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<IScenesManager>().LoadLogin();
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "the hero has left");
+            PlayedGame.Get<IScenesManager>().LoadLogin();
+            screen.AwaitScene(SceneNames.StartScreen);
             screen.Pass(12 * 50); // the light of the new level goes out
             Remains.AssertNone();
         });
@@ -157,7 +157,7 @@ public class LevelUpTests
     private static IHeroSkills Enter(TestScreen screen)
     {
         screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && !Project.Get<ILoader>().IsShown, "the hero is in the world");
-        return Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<IHeroSkills>();
+        return PlayedGame.Get<IHeroSkills>();
     }
 
     private static string Level(int level) => I18N.Instance.GetString("hero.profile.lvl").Replace("{0}", $"{level}");

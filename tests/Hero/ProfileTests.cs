@@ -11,8 +11,7 @@ namespace Tests.Hero;
 /// <summary>The hero's profile, on the practice server.</summary>
 public class ProfileTests
 {
-    private static ILifetimeScope Scope => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
-    private static IHeroEquipment Worn => Scope.Resolve<IHeroEquipment>();
+    private static IHeroEquipment Worn => PlayedGame.Get<IHeroEquipment>();
     private static FullProfile Profile => (FullProfile)UIManager.GetComponent("profile")!;
 
     [Theory]
@@ -146,7 +145,7 @@ public class ProfileTests
         game.Play(screen =>
         {
             AwaitWorld(screen);
-            Assert.Equal([6, 0, 4, 5], Scope.Resolve<IHeroArmy>().GetArmySlots().Take(4).Select(slot => slot.Count));
+            Assert.Equal([6, 0, 4, 5], PlayedGame.Get<IHeroArmy>().GetArmySlots().Take(4).Select(slot => slot.Count));
         }, culture);
     }
 
@@ -203,10 +202,10 @@ public class ProfileTests
     private static void Choose(TestScreen screen, string tag)
     {
         screen.Frames(3);
-        screen.Click("card." + Scope.Resolve<IHeroBag>().BagContents.Single(thing => thing.TemplateId == tag).Id);
+        screen.Click("card." + PlayedGame.Get<IHeroBag>().BagContents.Single(thing => thing.TemplateId == tag).Id);
     }
 
     private static void AwaitWorld(TestScreen screen) =>
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Scope.Resolve<ContentManagers.IContentAwaiter>().IsInitialized(),
+        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && PlayedGame.Get<ContentManagers.IContentAwaiter>().IsInitialized(),
             "the hero is in the world");
 }

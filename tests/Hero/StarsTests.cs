@@ -84,7 +84,7 @@ public class StarsTests
             {
                 game.Command($$"""push bus {"$type":"HeroEvents.BattleFinished"{{battle}}}""");
                 // The server speaks in order.
-                var gold = Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<Player.IHeroResources>();
+                var gold = PlayedGame.Get<Player.IHeroResources>();
                 var before = gold.GetResourceCount("gold");
                 game.Command("gold 1");
                 screen.Until(() => gold.GetResourceCount("gold") > before, "the end is heard of");

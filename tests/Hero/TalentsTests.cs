@@ -1,4 +1,3 @@
-using Autofac;
 using QM.SceneManagement;
 using Tests.Hud;
 using UI;
@@ -10,7 +9,6 @@ namespace Tests.Hero;
 /// <summary>The talents in the hero's profile, on the practice server.</summary>
 public class TalentsTests
 {
-    private static ILifetimeScope Scope => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
     private static FullProfile Profile => (FullProfile)UIManager.GetComponent("profile")!;
     private static TalentSelector Selector => Profile.Talents.Selector;
 
@@ -22,7 +20,7 @@ public class TalentsTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Scope.Resolve<ContentManagers.IContentAwaiter>().IsInitialized(),
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && PlayedGame.Get<ContentManagers.IContentAwaiter>().IsInitialized(),
                 "the hero is in the world");
             Assert.True(Selector.News.GetTotalCount(true) > 0, "the first talents are for beginners");
             screen.Click("menu.profile");

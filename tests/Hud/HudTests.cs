@@ -18,7 +18,7 @@ public class HudTests
         await using var game = await PlayedGame.Start("Ро<b>вена");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            screen.AwaitScene(SceneNames.StrategicMap);
             screen.Until(() => screen.Shows(culture == "en-US" ? "Elderwood" : "Старолесье"), "the place has its name");
             var leadership = culture == "en-US" ? "435 / 1,200" : "435 / 1\u00A0200";
             Assert.All([Markup.Escape("Ро<b>вена"), leadership, "600", "500"], text => Assert.True(screen.Shows(text), text));
@@ -39,7 +39,7 @@ public class HudTests
             screen.Until(() => screen.Shows("12") && screen.Shows(culture == "en-US" ? "Level 12" : "Уровень 12"), "the level is told");
             screen.Click("levelup.accept");
             screen.Picture("hud-" + culture);
-            var bag = Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<IHeroBag>();
+            var bag = PlayedGame.Get<IHeroBag>();
             var things = bag.BagContents.Count();
             Project.Get<INotifier>().Notify("Something else is told first");
             game.Command("thing ring-copper");
@@ -55,12 +55,12 @@ public class HudTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            screen.AwaitScene(SceneNames.StrategicMap);
             game.Command("drop bus");
             game.Command("gold 2400 @Rowena");
             game.Command("crystals 700 @Rowena");
             screen.Until(() => screen.Shows("3,000") && screen.Shows("1,200"), "the purse is right again");
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is back in the world");
+            screen.AwaitScene(SceneNames.StrategicMap);
             game.Command("gold 1");
             screen.Until(() => screen.Shows("3,001"), "the line is up, and heard once");
         });
@@ -81,7 +81,7 @@ public class HudTests
             screen.Frames(100); // nothing may cover it later
             screen.Picture("hud-error");
             screen.Click("error.back");
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "the start screen opens");
+            screen.AwaitScene(SceneNames.StartScreen);
         });
     }
 
@@ -108,7 +108,7 @@ public class HudTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            screen.AwaitScene(SceneNames.StrategicMap);
             var talk = Project.Current.Scenes.Find(SceneNames.UI)!.Root.Children.Single(part => part.Name == "hud").Add(new Talk());
             Project.Get<BackButtonHandler>();
             talk.Show();
@@ -140,9 +140,9 @@ public class HudTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            screen.AwaitScene(SceneNames.StrategicMap);
             screen.Resize(960, 540);
-            var doors = Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<Doors>();
+            var doors = PlayedGame.Get<Doors>();
             foreach (var id in MainMenu.Ids.Except(doors.All.Select(door => door.Id))) doors.Add(id, () => { }, new() { Count = 3 });
             screen.Frames(80);
             screen.Picture("hud-menu");
@@ -163,7 +163,7 @@ public class HudTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            screen.AwaitScene(SceneNames.StrategicMap);
             var (news, tab) = (UIManager.GetComponent<SettingsDialogWrapper>()!.News, new Badge());
             var mark = screen.Get<GameButton>("menu.settings").Parent.GetChildren().OfType<CountBadge>().Single();
             news.AddChild(tab);

@@ -1,4 +1,3 @@
-using Autofac;
 using Player;
 using QM.SceneManagement;
 using QMNet;
@@ -9,31 +8,29 @@ namespace Tests.Hud;
 /// <summary>One of each kind of news is lost with the line that should have brought it.</summary>
 public class MissedEventsTests
 {
-    private static ILifetimeScope Scope => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
-
     [Fact]
     public async Task What_was_told_to_a_broken_line_is_known_once_it_is_back()
     {
         await using var game = await PlayedGame.Start("Rowena", isInCity: true);
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City) && Get<IHeroGacha>().Gachas is [_, ..], "the hero is in the city, and has chests");
+            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City) && PlayedGame.Get<IHeroGacha>().Gachas is [_, ..], "the hero is in the city, and has chests");
             game.Command("resource wood 5");
-            screen.Until(() => Get<IHeroResources>().Resources.GetValueOrDefault("wood") >= 5, "there is wood");
-            Get<StorageStateActionCreatorGenerators>().SellResourceFromBag("wood", 5, 10, "gold");
-            screen.Until(() => Get<HeroMarket>().Lots.Count == 1, "it is on offer");
+            screen.Until(() => PlayedGame.Get<IHeroResources>().Resources.GetValueOrDefault("wood") >= 5, "there is wood");
+            PlayedGame.Get<StorageStateActionCreatorGenerators>().SellResourceFromBag("wood", 5, 10, "gold");
+            screen.Until(() => PlayedGame.Get<HeroMarket>().Lots.Count == 1, "it is on offer");
 
-            Lose("lot sold", () => Get<HeroMarket>().Lots.Count == 0);
-            Lose("chest royal", () => Get<IHeroGacha>().Gachas!.Single(chest => chest.id == "royal").waitTil <= DateTime.UtcNow);
+            Lose("lot sold", () => PlayedGame.Get<HeroMarket>().Lots.Count == 0);
+            Lose("chest royal", () => PlayedGame.Get<IHeroGacha>().Gachas!.Single(chest => chest.id == "royal").waitTil <= DateTime.UtcNow);
             var tasks = Tasks();
             Lose("day", () => Tasks() is { Length: > 0 } now && !now.Intersect(tasks).Any());
             var things = Things();
             Lose("thing ring-copper", () => Things() == things + 1);
-            Lose("clan join", () => Get<IHeroStateHolder>().Clan.ClanInfo.IsInClan);
+            Lose("clan join", () => PlayedGame.Get<IHeroStateHolder>().Clan.ClanInfo.IsInClan);
 
             void Lose(string news, Func<bool> isKnown)
             {
-                screen.Until(() => Scope.Resolve<EventManager>().IsConnected, "the line is up");
+                screen.Until(() => PlayedGame.Get<EventManager>().IsConnected, "the line is up");
                 Assert.False(isKnown());
                 game.Command("drop bus");
                 Assert.Equal("done", game.Command($"{news} @Rowena"));
@@ -41,8 +38,7 @@ public class MissedEventsTests
             }
         });
 
-        static T Get<T>() where T : notnull => Scope.Resolve<T>();
-        static string[] Tasks() => [.. Get<IHeroTasks>().DailyQuests.Select(task => task.id)];
-        static int Things() => Get<IHeroBag>().BagContents.Count();
+        static string[] Tasks() => [.. PlayedGame.Get<IHeroTasks>().DailyQuests.Select(task => task.id)];
+        static int Things() => PlayedGame.Get<IHeroBag>().BagContents.Count();
     }
 }

@@ -32,6 +32,9 @@ internal sealed class PlayedGame : IAsyncDisposable
         return new(server, player);
     }
 
+    /// <summary>A service of the main interface.</summary>
+    public static T Get<T>() where T : notnull => Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<T>();
+
     public string Command(string line) => _server.Command(line);
 
     /// <summary>Plays until the test ends.</summary>

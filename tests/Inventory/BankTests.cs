@@ -1,4 +1,3 @@
-using Autofac;
 using Engine.Widgets;
 using Player;
 using QM.SceneManagement;
@@ -12,8 +11,7 @@ namespace Tests.Inventory;
 /// <summary>The bank and the chests, on the practice server.</summary>
 public class BankTests
 {
-    private static ILifetimeScope Scope => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
-    private static long Gold => Scope.Resolve<IHeroResources>().Money;
+    private static long Gold => PlayedGame.Get<IHeroResources>().Money;
     private static Bank Bank => UIManager.GetComponent<Bank>()!;
     private static GachaHelper Chests => UIManager.GetComponent<GachaHelper>()!;
 
@@ -54,7 +52,7 @@ public class BankTests
         screen.Until(() => !Bank.Busy.IsBusy, "it is refused");
         screen.Click("bank.buy.day");
         screen.Until(() => UserAPI.crystals == 130, "the shield is paid");
-        screen.Until(() => Scope.Resolve<IHeroStateHolder>().Stats.ShieldDuration > 0, "it protects");
+        screen.Until(() => PlayedGame.Get<IHeroStateHolder>().Stats.ShieldDuration > 0, "it protects");
     });
 
     [Theory, InlineData("en-US"), InlineData("ru-RU")]
@@ -86,13 +84,13 @@ public class BankTests
         screen.Click("warning.accept");
         screen.Until(() => UIManager.GetCurrentDialog() is Bank { Form: null }, "the bank is open");
         screen.Click("back");
-        var (things, first) = (Scope.Resolve<IHeroBag>().BagSlots, Find("iron"));
+        var (things, first) = (PlayedGame.Get<IHeroBag>().BagSlots, Find("iron"));
         screen.Click("chest.buy.iron");
         screen.Until(() => screen.Screen.Desktop.Find<GameButton>("warning.accept") != null, "it is asked");
         screen.Frames(20);
         screen.Picture($"chest question {culture}");
         screen.Click("warning.accept");
-        screen.Until(() => UserAPI.crystals == 8 && Scope.Resolve<IHeroBag>().BagSlots == things + 1, "its contents are in the bag");
+        screen.Until(() => UserAPI.crystals == 8 && PlayedGame.Get<IHeroBag>().BagSlots == things + 1, "its contents are in the bag");
         screen.Until(() => Find("iron").waitTil > first.waitTil, "its time begins anew");
         screen.Click("reward.take");
 

@@ -15,7 +15,7 @@ public class MarketTests
         await using var game = await PlayedGame.Start("Rowena", isInCity: true);
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City), "the hero is in the city");
+            screen.AwaitScene(SceneNames.City);
             UIManager.Push("market");
             var market = (Buy)UIManager.GetCurrentDialog()!;
             screen.Until(() => market.Selected != null, "there are offers");
@@ -65,5 +65,5 @@ public class MarketTests
         }, culture);
     }
 
-    private static IHeroBag Bag => Autofac.ResolutionExtensions.Resolve<IHeroBag>(Project.Current.Scenes.Find(SceneNames.UI)!.Scope);
+    private static IHeroBag Bag => PlayedGame.Get<IHeroBag>();
 }

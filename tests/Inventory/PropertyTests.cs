@@ -14,7 +14,7 @@ public class PropertyTests
         await using var game = await PlayedGame.Start("Rowena", isInCity: true);
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City), "the hero is in the city");
+            screen.AwaitScene(SceneNames.City);
             var window = UIManager.GetComponent<PropertyDialog>()!;
             var far = Far(window, "greyfen/GreywatchCity", 1);
             screen.Click("menu.property");

@@ -156,7 +156,7 @@ public class StorageWindowTests
             game.Command(gift + " @Rowena"); // the client has not come yet
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City), "the hero is in the city");
+            screen.AwaitScene(SceneNames.City);
             UIManager.Push("storage");
             var window = (StorageDialog)UIManager.GetCurrentDialog()!;
             screen.Until(() => window.Desk.Shown != null, "the storage is shown");

@@ -122,7 +122,7 @@ public class WorkshopTests
         screen.Resize(1280, 720);
         UIManager.Close();
         screen.Click("city.exit");
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is on the map");
+        screen.AwaitScene(SceneNames.StrategicMap);
         screen.Until(() => screen.Shows("Ready: "), "it is told there");
         screen.Click("menu.property");
         screen.Click("property.craft");
@@ -200,7 +200,7 @@ public class WorkshopTests
         await using var game = await PlayedGame.Start("Rowena", pace, isInCity: true);
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.City), "the hero is in the city");
+            screen.AwaitScene(SceneNames.City);
             UIManager.Push("storage");
             var window = (StorageDialog)UIManager.GetCurrentDialog()!;
             screen.Until(() => window.Desk.Shown != null, "the storage is shown");

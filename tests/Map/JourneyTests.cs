@@ -1,4 +1,3 @@
-using Autofac;
 using Engine.Scenes;
 using Player;
 using QM.SceneManagement;
@@ -13,7 +12,7 @@ namespace Tests.Map;
 public class JourneyTests
 {
     private static SceneHost Scenes => Project.Current.Scenes;
-    private static Location Place => Scenes.Find(SceneNames.UI)!.Scope.Resolve<IHeroStateHolder>().Location;
+    private static Location Place => PlayedGame.Get<IHeroStateHolder>().Location;
 
     [Fact]
     public async Task The_portal_of_a_city_takes_crystals_only_for_a_jump()
@@ -103,7 +102,7 @@ public class JourneyTests
             Scenes.Find(SceneNames.StrategicMap)!.Root.FindDown<Portal>().Single().DoTeleport();
             screen.Until(() => UIManager.GetCurrentDialog() is TeleportDialog { IsReady: true }, "the hero is in the portal");
             // The news of a siege end the visit, wherever one is.
-            Scenes.Find(SceneNames.UI)!.Scope.Resolve<Journey>().Arrive(Place);
+            PlayedGame.Get<Journey>().Arrive(Place);
             screen.Until(() => Hero == null, "the map is left");
             screen.Until(() => Hero != null && Place.CityId == "", "the hero is on the map again");
         }, isWhole: true);

@@ -1,4 +1,3 @@
-using Autofac;
 using Engine.Scenes;
 using Player;
 using QM.SceneManagement;
@@ -13,9 +12,9 @@ namespace Tests.Map;
 public class LostEventTests
 {
     private static SceneHost Scenes => Project.Current.Scenes;
-    private static Location Place => Scenes.Find(SceneNames.UI)!.Scope.Resolve<IHeroStateHolder>().Location;
+    private static Location Place => PlayedGame.Get<IHeroStateHolder>().Location;
     private static Controller? Map => Scenes.Find(SceneNames.StrategicMap)?.Root.FindDown<Controller>().SingleOrDefault();
-    private static bool IsHeard => Scenes.Find(SceneNames.UI)!.Scope.Resolve<IReflectionNetManager>().IsWorking();
+    private static bool IsHeard => PlayedGame.Get<IReflectionNetManager>().IsWorking();
     private static bool IsFree => !Project.Get<ILoader>().IsShown && Map is { hero: not null } && Place.CityId == "" && !UIManager.GetComponent<OuterToggler>()!.IsCovering;
 
     [Theory]

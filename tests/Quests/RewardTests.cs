@@ -11,8 +11,8 @@ namespace Tests.Quests;
 
 public class RewardTests
 {
-    private static IHeroResources Purse => Find<IHeroResources>();
-    private static int Waiting => Find<IStore>().GlobalStore.GetState().QuestRewards.Count;
+    private static IHeroResources Purse => PlayedGame.Get<IHeroResources>();
+    private static int Waiting => PlayedGame.Get<IStore>().GlobalStore.GetState().QuestRewards.Count;
 
     [Fact]
     public async Task Rewards_come_one_after_another_and_are_doubled_only_when_the_server_has_done_it()
@@ -61,7 +61,7 @@ public class RewardTests
             Assert.NotEqual(time, screen.Get<RichLabel>("tasks.time").Text); // its countdown runs
             foreach (var deed in (string[])["defeat wolf 3", "defeat spider 3", "gather herbs 6", "travel barrow", "travel den", "enhance ring 2"])
                 game.Command($"deed {deed}");
-            var tasks = Find<IHeroTasks>();
+            var tasks = PlayedGame.Get<IHeroTasks>();
             screen.Until(() => tasks.DailyQuests.Count(task => task.IsRewardAvailable) == 3, "all are done");
             Assert.Equal(3, menu.News.GetTotalCount(true));
             screen.Frames(60);
@@ -91,7 +91,7 @@ public class RewardTests
         game.Play(screen =>
         {
             Enter(screen);
-            var bag = Find<IHeroBag>();
+            var bag = PlayedGame.Get<IHeroBag>();
             for (var free = bag.FreeSlots; free > -3; free--) game.Command("thing potion-honey");
             screen.Until(() => CanClick(screen, "distribution.done"), "the player is asked");
             Assert.Equal(-3, bag.FreeSlots);
@@ -140,7 +140,7 @@ public class RewardTests
             screen.Until(() => CanClick(screen, "reward.take"), "the reward is dealt");
             game.Command("deaf bus 600");
             game.Command("gold 7"); // nobody hears of it, as perhaps of the reward
-            Find<IScenesManager>().LoadUI();
+            PlayedGame.Get<IScenesManager>().LoadUI();
             screen.Until(() => Purse.Money == gold + 67, "the gold has come");
         });
     }
@@ -152,6 +152,4 @@ public class RewardTests
     }
 
     private static bool CanClick(TestScreen screen, string id) => screen.Screen.Desktop.Find<GameButton>(id) is { Enabled: true } button && button.IsSeen();
-
-    private static T Find<T>() where T : class => Autofac.ResolutionExtensions.Resolve<T>(Project.Current.Scenes.Find(SceneNames.UI)!.Scope);
 }

@@ -1,4 +1,3 @@
-using Autofac;
 using Engine.Widgets;
 using Microsoft.Xna.Framework.Input;
 using Player;
@@ -13,8 +12,6 @@ namespace Tests.Quests;
 /// <summary>People of the stories speak, and the journal remembers. The practice server tells them.</summary>
 public class TalkTests
 {
-    private static T Service<T>() where T : notnull => Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<T>();
-
     /// <summary>Waits for these words, and has not the patience to read them letter by letter.</summary>
     private static void Hear(TestScreen screen, string words)
     {
@@ -33,7 +30,7 @@ public class TalkTests
 
     private static void Enter(TestScreen screen)
     {
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+        screen.AwaitScene(SceneNames.StrategicMap);
         screen.Until(() => !screen.Screen.IsCovered(ScreenLayer.Notices), "nothing hides it");
     }
 
@@ -68,7 +65,7 @@ public class TalkTests
             var toggler = UIManager.GetComponent<UIToggler>()!;
             toggler.Disable();
             game.Command("deed defeat goblin");
-            screen.Until(() => Service<IHeroQuests>().GetDisplayableNodes().Any(), "the goblins have something to say");
+            screen.Until(() => PlayedGame.Get<IHeroQuests>().GetDisplayableNodes().Any(), "the goblins have something to say");
             Assert.False(screen.Has("teller.text"));
             toggler.Enable();
             Read(screen, "We give up", "a hundred today");
@@ -77,7 +74,7 @@ public class TalkTests
             Read(screen, "NOT BOROWD");
 
             // The main interface is made anew, as with the next start of the game.
-            Service<IScenesManager>().LoadUI();
+            PlayedGame.Get<IScenesManager>().LoadUI();
             Enter(screen);
             screen.Until(() => screen.Has("hud.quest"), "the story is still followed");
             screen.Click("hud.quest");
@@ -89,7 +86,7 @@ public class TalkTests
             Hear(screen, "count past five");
             screen.Click("teller.answer.0");
             Read(screen, "A hundred years old", "mended my fence");
-            screen.Until(() => Service<IHeroQuests>().GetQuestsCount() == 0, "the story ends");
+            screen.Until(() => PlayedGame.Get<IHeroQuests>().GetQuestsCount() == 0, "the story ends");
             Assert.False(screen.Has("hud.quest"));
 
             // The next story comes after a while, which is counted down.
@@ -117,7 +114,7 @@ public class TalkTests
             game.Command("quest hens");
             Hear(screen, "seven dents");
             game.Command("quest kettle");
-            screen.Until(() => Service<IHeroQuests>().GetDisplayableNodes().Count() == 2, "both want to speak");
+            screen.Until(() => PlayedGame.Get<IHeroQuests>().GetDisplayableNodes().Count() == 2, "both want to speak");
             screen.Click("teller.text");
             Read(screen, "BOROWD");
             Hear(screen, "Will you go");
@@ -125,19 +122,19 @@ public class TalkTests
             Hear(screen, "something new to do"); // by now the player follows the other one
             screen.Click("teller.answer.0");
             Read(screen, "camped right behind", "Quiet!");
-            Assert.Equal("hens", Service<IHeroQuests>().ActiveQuestId);
+            Assert.Equal("hens", PlayedGame.Get<IHeroQuests>().ActiveQuestId);
 
             Hear(screen, "Forty years");
             game.Command("deaf bus 1");
             game.Command("deed defeat goblin");
             screen.Click("teller.text");
-            screen.Until(() => Service<IHeroQuests>().GetDisplayableNodes().Count() == 2, "what was missed has come");
+            screen.Until(() => PlayedGame.Get<IHeroQuests>().GetDisplayableNodes().Count() == 2, "what was missed has come");
             Hear(screen, "We give up");
 
             // News that overtake the list of the hero's quests are not undone by it.
-            var (quests, isDone) = (Service<IHeroQuests>(), false);
+            var (quests, isDone) = (PlayedGame.Get<IHeroQuests>(), false);
             game.Command("slow /quests 1 1");
-            Service<IEnumerable<ICatchUp>>().OfType<QuestCatchUp>().Single().CatchUp(_ => isDone = true);
+            PlayedGame.Get<IEnumerable<ICatchUp>>().OfType<QuestCatchUp>().Single().CatchUp(_ => isDone = true);
             screen.IsHeldBack = true;
             screen.Frames(5);
             screen.IsHeldBack = false;

@@ -1,4 +1,3 @@
-using Autofac;
 using Chat;
 using Engine.Painting;
 using Engine.Widgets;
@@ -13,8 +12,6 @@ namespace Tests.Social;
 /// <summary>The window of all chats, on the practice server.</summary>
 public class ChatWindowTests
 {
-    private static ILifetimeScope Scope => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
-
     [Fact]
     public async Task One_writes_to_everybody_and_to_one_and_gets_answers()
     {
@@ -79,15 +76,15 @@ public class ChatWindowTests
             Assert.False(screen.Shows("Line 1"));
             screen.Picture("chat lines");
             game.Command("say clan Ysolde Welcome");
-            screen.Until(() => Scope.Resolve<ClanChatBadge>().Count == 1, "the clan has something to tell");
+            screen.Until(() => PlayedGame.Get<ClanChatBadge>().Count == 1, "the clan has something to tell");
             screen.Click("menu.chat");
             screen.Click("chat.clan");
-            screen.Until(() => screen.Shows("Welcome") && Scope.Resolve<ClanChatBadge>().Count == 0, "it is read");
+            screen.Until(() => screen.Shows("Welcome") && PlayedGame.Get<ClanChatBadge>().Count == 0, "it is read");
             screen.Press(Microsoft.Xna.Framework.Input.Keys.Escape);
             screen.Until(() => screen.Shows("Welcome") && !screen.Shows("Line 7"), "the lines follow");
             game.Command("say clan Ysolde Sit down");
             screen.Until(() => screen.Shows("Sit down"), "they go on");
-            Assert.Equal(0, Scope.Resolve<ClanChatBadge>().Count);
+            Assert.Equal(0, PlayedGame.Get<ClanChatBadge>().Count);
 
             game.Command("say region:ru Odo Привет");
             screen.Click("menu.chat");
@@ -101,16 +98,16 @@ public class ChatWindowTests
 
             game.Command("deaf bus 1");
             game.Command("say clan Ysolde Supper @Rowena");
-            screen.Until(() => Scope.Resolve<ClanChatBadge>().Count == 1, "a break hides no news of the clan");
+            screen.Until(() => PlayedGame.Get<ClanChatBadge>().Count == 1, "a break hides no news of the clan");
             screen.Click("chat.clan");
-            screen.Until(() => screen.Shows("Supper") && Scope.Resolve<ClanChatBadge>().Count == 0, "it is read");
+            screen.Until(() => screen.Shows("Supper") && PlayedGame.Get<ClanChatBadge>().Count == 0, "it is read");
             screen.Click("chat.letters");
             UIManager.GetComponent<UIToggler>()!.Disable();
             game.Command("say clan Ysolde Victory? @Rowena");
-            screen.Until(() => Scope.Resolve<ClanChatBadge>().Count == 1, "it is heard during a battle");
+            screen.Until(() => PlayedGame.Get<ClanChatBadge>().Count == 1, "it is heard during a battle");
             UIManager.GetComponent<UIToggler>()!.Enable();
             screen.Frames(50);
-            Assert.Equal(1, Scope.Resolve<ClanChatBadge>().Count); // The lines are beneath the window, and read nothing for him.
+            Assert.Equal(1, PlayedGame.Get<ClanChatBadge>().Count); // The lines are beneath the window, and read nothing for him.
             screen.Click("chat.clan");
             screen.Click("close");
 
@@ -197,14 +194,14 @@ public class ChatWindowTests
             screen.Picture("profile own");
 
             UIManager.Close();
-            var hero = Scope.Resolve<Player.IHeroStateHolder>();
+            var hero = PlayedGame.Get<Player.IHeroStateHolder>();
             hero.Identity = hero.Identity with { Race = "super-hero" };
             UIManager.GetComponent<UserInfoWindow>()!.Show("user-maelis", "hero-maelis", "Maelis");
             screen.Until(() => screen.Shows("once your own story begins"), "in the tutorial one hears why not");
         }, isWhole: true);
     }
 
-    private static int Badge => Scope.Resolve<PrivateChatBadge>().Count;
+    private static int Badge => PlayedGame.Get<PrivateChatBadge>().Count;
 
     private static void Write(TestScreen screen, string room, string text)
     {
@@ -214,5 +211,5 @@ public class ChatWindowTests
     }
 
     private static void Enter(TestScreen screen) => screen.Until(
-        () => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && Scope.Resolve<ContentManagers.IContentAwaiter>().IsInitialized() && screen.Has("menu.chat"), "the hero is in the world");
+        () => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && PlayedGame.Get<ContentManagers.IContentAwaiter>().IsInitialized() && screen.Has("menu.chat"), "the hero is in the world");
 }

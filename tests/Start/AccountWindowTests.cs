@@ -108,7 +108,7 @@ public class AccountWindowTests
             screen.Press(Keys.Escape);
             screen.Picture("account-refused");
             screen.Click("account.no");
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.UI), "the legend is in the game");
+            screen.AwaitScene(SceneNames.UI);
             Assert.Equal("to&ken", Project.Get<Credentials>().GetString("dev.Token.former.nobody"));
         });
     }
@@ -181,7 +181,7 @@ public class AccountWindowTests
     private static void Load(TestScreen screen)
     {
         Project.Get<IScenesManager>().LoadLogin();
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "the stage is painted");
+        screen.AwaitScene(SceneNames.StartScreen);
     }
 
     private static TestProject Open(TestScreen screen, PracticeServer server, string culture)

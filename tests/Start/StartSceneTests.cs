@@ -51,7 +51,7 @@ public class StartSceneTests
             TurnTo(screen, () => screen.Get<GameButton>("start.play").Visible);
             screen.Click("start.play");
             screen.Click("remember.cancel"); // a guest hears once what he could lose
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.UI), "the hero is in the game");
+            screen.AwaitScene(SceneNames.UI);
             Assert.False(HeroAPI.IsSuperHero);
         });
     }
@@ -68,7 +68,7 @@ public class StartSceneTests
             screen.Click("news.ok");
             screen.Picture("start-tutorial");
             screen.Click("start.tutorial");
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.UI), "the legend is in the game");
+            screen.AwaitScene(SceneNames.UI);
             Assert.Equal((true, true), (HeroAPI.IsSuperHero, LoginAPI.HasUser));
         });
     }
@@ -83,7 +83,7 @@ public class StartSceneTests
             using var game = Open(screen, server, "en-US");
             LoginAPI.AuthConfig.TrySetAccount(player.UserId, player.Token, LoginType.Anonymous);
             Project.Current.Scenes.Load(StarterScene.Id);
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "the stage is painted");
+            screen.AwaitScene(SceneNames.StartScreen);
             screen.Frames(2);
             Assert.True(screen.Get<GameButton>("start.play").Visible);
             Assert.False(UserAPI.RecallUserState());
@@ -102,7 +102,7 @@ public class StartSceneTests
             using var game = Open(screen, server, "en-US");
             LoginAPI.AuthConfig.TrySetAccount(player.UserId, player.Token, LoginType.Anonymous);
             Project.Current.Scenes.Load(StarterScene.Id);
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "the stage is painted");
+            screen.AwaitScene(SceneNames.StartScreen);
             screen.Frames(30);
             screen.Click("start.settings");
             Assert.False(screen.Get<GameButton>("start.play").Visible || screen.Get<GameButton>("start.tutorial").Visible);
@@ -113,7 +113,7 @@ public class StartSceneTests
     private static void Begin(TestScreen screen)
     {
         Project.Get<IScenesManager>().LoadLogin();
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StartScreen), "the stage is painted");
+        screen.AwaitScene(SceneNames.StartScreen);
     }
 
     private static void TurnTo(TestScreen screen, Func<bool> found)

@@ -1,4 +1,3 @@
-using Autofac;
 using QM.SceneManagement;
 using QMNet;
 using Tests.Hud;
@@ -22,7 +21,7 @@ public class TutorialEndTests
             Assert.False(scenes.IsLoaded(farewell)); // this hero is not of the tutorial
             UserAPI.superHeroId = HeroAPI.HeroId;
             // A battle is over, and the way leads to the map already.
-            scenes.Find(SceneNames.UI)!.Scope.Resolve<IScenesManager>().LoadStrategicMap();
+            PlayedGame.Get<IScenesManager>().LoadStrategicMap();
             game.Command(message);
             screen.Until(() => screen.Shows(told), "the first words are read");
             screen.Frames(60);
