@@ -27,6 +27,7 @@ public sealed class ClanArea : Area
         var siege = root.Add("siege");
         siege.Add(new SiegeDialog { Id = "siege" });
         siege.Add<SiegeDialogConnector>();
+        siege.Add<SiegeNews>();
 
         static void AddStorage(SceneObject at, ClanStorageDialog storage)
         {

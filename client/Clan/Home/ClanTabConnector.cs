@@ -21,7 +21,6 @@ public sealed class ClanTabConnector : Component
         clan.OnTitleUpdate += _ => tab.Refresh();
         clan.OnDescriptionUpdate += _ => tab.Info.Update();
         clan.OnAutoAcceptUpdated += _ => tab.AutoAccept.Update();
-        clan.OnSiegeUpdate += tab.SiegeUpdateHandler;
         clan.OnRequestAccept += tab.RequestAcceptionHandler;
         clan.OnRequestAdd += tab.RequestAdditionHandler;
         clan.OnRequestReject += tab.RemoveHandler;

@@ -1,6 +1,5 @@
 using Engine.Painting;
 using Player;
-using QMNet;
 using QMStore;
 
 namespace UI.Clans;
@@ -8,13 +7,9 @@ namespace UI.Clans;
 /// <summary>The first thing that members see of their clan: what it is, and who belongs to it.</summary>
 public sealed class ClanTabContent : UIComponent
 {
-    private const int Minute = 60_000;
-
     private IClanAccessChecker _access = null!;
     private IUserClanDataEmitter _clan = null!;
     private IClanContentAwaiter _content = null!;
-    private IWarningMessage _warningMessage = null!;
-    private INotifier _notifier = null!;
     private PictureTable _pictures = null!;
     private ConfirmDialog _confirmDialog = null!;
 
@@ -62,8 +57,6 @@ public sealed class ClanTabContent : UIComponent
         AutoAccept.Update();
         Refresh();
     }
-
-    private double Now => Object.Scene.Host.Loop.RealNow;
 
     internal Widget Make() => new ClanTabLayout(this, (ClanMainDialog)Parent!, _pictures).Root;
 
@@ -116,29 +109,11 @@ public sealed class ClanTabContent : UIComponent
         if (MembersList.GetMember(member.HeroId) is { } row) Orders.Update(row, member);
     }
 
-    internal void SiegeUpdateHandler(SiegeAPI.SiegeUpdateInfo siege)
-    {
-        var city = I18N.Instance.GetServerOrClientString($"teleport.name.{siege.LocationId}/{siege.CityId}");
-        var location = I18N.Instance.GetServerOrClientString($"location.{siege.LocationId}");
-        SiegeAPI.RequestOptions(options =>
-        {
-            // Whoever fights, or is just attacked, reads it later.
-            var told = Now;
-            UIManager.GetComponent<Occasions>()?.Await(this, open: () =>
-            {
-                var passed = (long)((Now - told) * 1000);
-                if (passed > Math.Max(options.startDelay, Minute)) return;
-                var minutes = (int)SiegeDialog.Whole(options.startDelay - passed / Minute * Minute, Minute);
-                _warningMessage.Show(Say("siege.updated").Fill(city, location, $"{minutes} {I18N.Instance.GetCase(minutes, "value.minutes")}"));
-            });
-        }, error => _notifier.Notify(SayFailure(error)));
-    }
-
     private void Initialize(IHeroStateHolder heroState, IClanAccessChecker access, UserClanData clanData, IClanController clanController, IWarningMessage warningMessage,
-        INotifier notifier, IStore store, IUserClanDataEmitter clan, IClanContentAwaiter content, PictureTable pictures,
+        IStore store, IUserClanDataEmitter clan, IClanContentAwaiter content, PictureTable pictures,
         ClanTabBadgeController requestBadge, ClanGreetBadge greetBadge, ClanTakeGreetingBadge takeGreetingsBadge)
     {
-        (_access, ClanData, _warningMessage, _notifier, _clan, _content, _pictures) = (access, clanData, warningMessage, notifier, clan, content, pictures);
+        (_access, ClanData, _clan, _content, _pictures) = (access, clanData, clan, content, pictures);
         var dialog = Object.Get<ClanMainDialog>()!;
         _confirmDialog = Object.Get<ConfirmDialog>()!;
         Orders = new(heroState, clanData, clanController, access, warningMessage, dialog, _confirmDialog);

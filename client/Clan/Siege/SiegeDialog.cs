@@ -15,7 +15,6 @@ public sealed class SiegeDialog : UIDialog
 
     /// <summary>Until it is known.</summary>
     private const string Loading = "—";
-    private const int Hour = 3_600_000, Minute = 60_000;
 
     private IHeroStateHolder _heroState = null!;
     private IHeroResources _heroResources = null!;
@@ -58,7 +57,10 @@ public sealed class SiegeDialog : UIDialog
             var options = SiegeAPI.Options;
             return IsDefender ? Say("siege.canbesieged.defense")
                 : Say(IsInClan ? "siege.canbesieged.offense" : "siege.canbesieged.3rdside")
-                    .Fill(Whole(options.coolDown, Hour), Whole(options.startDelay, Minute), Whole(options.siegeTime, Minute));
+                    .Fill(
+                        SiegeTimes.Whole(options.coolDown, SiegeTimes.Hour),
+                        SiegeTimes.Whole(options.startDelay, SiegeTimes.Minute),
+                        SiegeTimes.Whole(options.siegeTime, SiegeTimes.Minute));
         }
     }
 
@@ -66,9 +68,6 @@ public sealed class SiegeDialog : UIDialog
 
     /// <summary>Why the hero cannot register a siege; empty when it can.</summary>
     public string RegisterError => !IsInClan ? Say("siege.no-clan") : !HasPrice ? Say("siege.no-money") : "";
-
-    /// <summary>In whole units, as sieges are told of; what is shorter than one still takes time.</summary>
-    internal static long Whole(long time, int unit) => time > 0 ? Math.Max(1, time / unit) : 0;
 
     internal double Now => Object.Scene.Host.Loop.RealNow;
 
@@ -201,15 +200,4 @@ public sealed class SiegeDialog : UIDialog
             }
         });
     }
-}
-
-/// <summary>Until when what lasts, in seconds of the loop's real time.</summary>
-public readonly record struct SiegeTimes(double Open, double Start, double Peace)
-{
-    /// <summary>The server counts from its answer on, and only whole seconds are shown.</summary>
-    public SiegeTimes(SiegeAPI.CityState city, double now) : this(now + city.openTime / 1000, now + city.startTime / 1000, now + city.coolDownTime / 1000) { }
-
-    public bool IsOpen(double now) => now >= Open;
-    public bool IsAhead(double now) => now < Start;
-    public bool IsRunning(double now) => now < Start || now < Peace;
 }
