@@ -47,7 +47,13 @@ public class ClanSearchTests
             screen.Until(() => screen.Has("confirm.accept"), "it is congratulated");
             Assert.True(Own.IsAdmin);
             screen.Picture("clan founded");
+            var toggler = UIManager.GetComponent<UIToggler>()!;
+            toggler.Disable();
+            Assert.False(screen.Has("confirm.accept"));
+            toggler.Enable();
+            screen.Until(() => screen.Has("confirm.accept"), "it reads that after the battle which hid it");
             screen.Click("confirm.accept");
+            screen.Click("menu.clan");
             screen.Until(() => screen.Shows(Markup.Escape("<b>Aurora</b>")) && screen.Shows("Members: 1"), "it leads its clan");
             screen.Frames(60);
             Assert.False(screen.Has("confirm.accept"));

@@ -39,6 +39,7 @@ public sealed class ClanDispatcher : UIComponent
 
     protected override void OnStart()
     {
+        Object.Get<OkDialog>()!.Interrupted += AwaitCongratulation;
         _door = _doors.Add("clan", OpenClanDialog, UIManager.GetComponent<ClanMainDialog>()!.News);
         Offer();
     }
@@ -67,8 +68,10 @@ public sealed class ClanDispatcher : UIComponent
         }
         UIManager.Leave(UIManager.GetComponent<NoClanDialog>()!);
         UIManager.Leave(UIManager.GetComponent<ClanCreationDialog>()!);
-        UIManager.GetComponent<Occasions>()!.Await(this, open: Congratulate);
+        AwaitCongratulation();
     }
+
+    private void AwaitCongratulation() => UIManager.GetComponent<Occasions>()?.Await(this, open: Congratulate);
 
     private void Congratulate()
     {

@@ -5,6 +5,9 @@ public class OkDialog() : PopupDialog("confirm")
 {
     private Action? _onOk;
 
+    /// <summary>A battle has hidden it before the player closed it.</summary>
+    public event Action? Interrupted;
+
     public virtual void Show(string header, string message, string? confirm = null, Action? onOk = null) => Show(header, message, "", confirm, onOk);
 
     public void Close() => Box.Hide();
@@ -21,6 +24,13 @@ public class OkDialog() : PopupDialog("confirm")
     {
         _onOk?.Invoke();
         Close();
+    }
+
+    protected override void OnDisable()
+    {
+        var isUnread = Box.IsShown;
+        base.OnDisable();
+        if (isUnread) Interrupted?.Invoke();
     }
 }
 

@@ -49,6 +49,8 @@ public sealed class PopupBox
     /// <summary>Whether it offers to be closed. Otherwise only what the owner makes of an answer ends it.</summary>
     public bool CanDecline { get => _frame.CloseButton.Visible; set => _frame.CloseButton.Visible = value; }
 
+    public bool IsShown => _widget.Visible;
+
     public void Show()
     {
         _widget.Visible = true;
