@@ -19,6 +19,10 @@ public class ChatWindowTests
         game.Play(screen =>
         {
             Enter(screen);
+            QmCultureInfo.PersistentLocaleId = "xx";
+            Project.Get<IScenesManager>().LoadUI();
+            screen.Until(() => QmCultureInfo.InitialChatLocale == "en", "a language that is offered no more is forgotten");
+            Enter(screen);
             screen.Click("menu.chat");
             screen.Until(() => screen.Shows("You can write from level 3 on."), "he is told from when on he may write");
             game.Command("level 3");

@@ -11,7 +11,12 @@ public sealed class RegionChatController : ChatController
 
     public RegionChatController(ChatServices services, AbstractChatMessagesDisplay display, LocaleSelector localeSelector) : base(services, display)
     {
-        localeSelector.SelectLocale(QmCultureInfo.InitialChatLocale);
+        if (!localeSelector.SelectLocale(QmCultureInfo.InitialChatLocale))
+        {
+            // What was chosen once is offered no more: nobody would be met there.
+            QmCultureInfo.PersistentLocaleId = "";
+            localeSelector.SelectLocale(QmCultureInfo.InitialChatLocale);
+        }
         localeSelector.OnLocaleSelected += LocaleChanged;
     }
 

@@ -24,6 +24,7 @@ public sealed class LocaleSelector
 
     public Widget Widget => _dropDown;
 
-    /// <summary>Nothing is chosen for a language that is not on the list.</summary>
-    public void SelectLocale(string langId) => _dropDown.Selected = Array.FindIndex(Locales, locale => locale.Id.Contains(langId, StringComparison.Ordinal));
+    /// <returns>False, and nothing is chosen, for a language that is not on the list.</returns>
+    public bool SelectLocale(string langId) =>
+        (_dropDown.Selected = Array.FindIndex(Locales, locale => locale.Id.Contains(langId, StringComparison.Ordinal))) >= 0;
 }
