@@ -16,6 +16,8 @@ public abstract class HudMeasure(string what, double budget, string unit) : Meas
 
     protected static ILifetimeScope Services => Project.Current.Scenes.Find(SceneNames.UI)!.Scope;
 
+    protected virtual bool IsInCity => false;
+
     protected abstract double Read(TestScreen screen);
 
     /// <summary>As if the server had sent it.</summary>
@@ -34,10 +36,10 @@ public abstract class HudMeasure(string what, double budget, string unit) : Meas
         var taken = 0.0;
         Task.Run(async () =>
         {
-            await using var game = await PlayedGame.Start("Rowena", pace: 1);
+            await using var game = await PlayedGame.Start("Rowena", pace: 1, isInCity: IsInCity);
             game.Play(screen =>
             {
-                screen.AwaitScene(SceneNames.StrategicMap);
+                screen.AwaitScene(IsInCity ? SceneNames.City : SceneNames.StrategicMap);
                 // Painted one by one: the first pictures after the hero has come still make ready what later ones use.
                 for (var i = 0; i < Welcome; i++) screen.Frames();
                 taken = Read(screen);

@@ -60,6 +60,26 @@ public class SiegeTests
     }
 
     [Fact]
+    public async Task Who_watches_a_city_learns_of_everything_though_nobody_tells_him()
+    {
+        await using var game = await PlayedGame.Start("Rowan", pace: 5, isInCity: true);
+        game.Play(screen =>
+        {
+            screen.AwaitScene(SceneNames.City);
+            game.Command("refuse /cities/ practice 2");
+            UIManager.Push<SiegeDialog>();
+            for (var i = 0; i < 2; i++)
+            {
+                screen.Until(() => screen.Shows("The practice server refuses this call."), "he reads why there is nothing to see");
+                screen.Click("siege.retry");
+            }
+            screen.Until(() => screen.Shows("Held by Lucerna") && !screen.Has("siege.retry"), "he has asked again");
+            game.Command("siege");
+            screen.Until(() => screen.Shows("Besieged by Silva"), "he sees the attackers come");
+        });
+    }
+
+    [Fact]
     public async Task Nobody_is_left_on_the_field_whatever_was_lost()
     {
         await using var game = await PlayedGame.Start("Rowan", pace: 10, isInCity: true);

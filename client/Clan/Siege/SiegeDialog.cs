@@ -15,6 +15,8 @@ public sealed class SiegeDialog : UIDialog
 
     /// <summary>Until it is known.</summary>
     private const string Loading = "—";
+    /// <summary>Seconds between two looks at the city. Only the two clans are told of a new siege, but everybody may watch.</summary>
+    private const int Glance = 10;
 
     private IHeroStateHolder _heroState = null!;
     private IHeroResources _heroResources = null!;
@@ -33,6 +35,8 @@ public sealed class SiegeDialog : UIDialog
     public string OffenseText { get; private set; } = Loading;
     /// <summary>False until the server has told of the city.</summary>
     public bool IsKnown { get; private set; }
+    /// <summary>Why the server has not told; empty while there is hope.</summary>
+    public string Error { get; private set; } = "";
     public SiegeTimes Times { get; private set; }
 
     public bool IsInClan => Clan.IsInClan;
@@ -53,7 +57,7 @@ public sealed class SiegeDialog : UIDialog
     {
         get
         {
-            if (!IsKnown) return Loading;
+            if (!IsKnown) return Error != "" ? Error : Loading;
             var options = SiegeAPI.Options;
             return IsDefender ? Say("siege.canbesieged.defense")
                 : Say(IsInClan ? "siege.canbesieged.offense" : "siege.canbesieged.3rdside")
@@ -97,6 +101,13 @@ public sealed class SiegeDialog : UIDialog
 
     public void UpdatePriceHolder() => Changed?.Invoke();
 
+    public void TryAgain()
+    {
+        Error = "";
+        Changed?.Invoke();
+        Request();
+    }
+
     /// <summary>Something has happened to a city, and perhaps to this one.</summary>
     internal void AskAnew()
     {
@@ -106,8 +117,8 @@ public sealed class SiegeDialog : UIDialog
     protected internal override void Open()
     {
         (_city, IsKnown, Times, OwnerText, OffenseText) = (default, false, default, Loading, Loading);
-        Changed?.Invoke();
-        Request();
+        Restart();
+        TryAgain();
     }
 
     protected internal override void Show() => Request();
@@ -116,8 +127,9 @@ public sealed class SiegeDialog : UIDialog
 
     protected internal override void Accept()
     {
-        if (!IsKnown || Busy.IsBusy) return;
-        if (ActiveButton == ButtonTypes.Register) OnRegisterRequest();
+        if (Busy.IsBusy || !IsKnown && Error == "") return;
+        if (!IsKnown) TryAgain();
+        else if (ActiveButton == ButtonTypes.Register) OnRegisterRequest();
         else if (ActiveButton == ButtonTypes.Attack) AttackButtonClick();
         else DefendButtonClick();
     }
@@ -125,7 +137,11 @@ public sealed class SiegeDialog : UIDialog
     protected override void Refuse(string error)
     {
         if (IsKnown) _warningMessage.Show(SayFailure(error));
-        else base.Refuse(error);
+        else
+        {
+            Error = SayFailure(error);
+            Changed?.Invoke();
+        }
     }
 
     private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, IWarningMessage warningMessage, Journey journey) =>
@@ -147,12 +163,28 @@ public sealed class SiegeDialog : UIDialog
 
     private void UpdateData(SiegeAPI.CityState city)
     {
-        (_city, IsKnown, Times) = (city, true, new(city, Now));
+        (_city, IsKnown, Error, Times) = (city, true, "", new(city, Now));
         TellClan(city.ownerId, "owner", text => OwnerText = text);
         TellClan(city.offenseId, "offense", text => OffenseText = text);
+        Restart();
+        Changed?.Invoke();
+    }
+
+    /// <summary>Nobody asked for it, so it says nothing of failures, and comes to nothing when something else was quicker.</summary>
+    private void Look()
+    {
+        var clock = _clock;
+        SiegeAPI.RequestCityState(Place.LocationId, Place.CityId, (city, _) =>
+        {
+            if (!IsAlive || clock != _clock || IsWaiting) return;
+            if (!IsKnown || (city.ownerId, city.offenseId, city.startTime > 0) != (_city.ownerId, _city.offenseId, Times.IsAhead(Now))) UpdateData(city);
+        }, _ => { });
+    }
+
+    private void Restart()
+    {
         _clock?.Stop();
         _clock = Run(Count());
-        Changed?.Invoke();
     }
 
     /// <summary>A clan whose name does not come is no reason to believe that there is none.</summary>
@@ -170,12 +202,13 @@ public sealed class SiegeDialog : UIDialog
 
     private IEnumerator Count()
     {
-        while (Times.IsRunning(Now))
+        for (var second = 1; ; second++)
         {
-            var (state, isOpen) = (State, Times.IsOpen(Now));
+            var (state, isOpen, isRunning) = (State, Times.IsOpen(Now), Times.IsRunning(Now));
             yield return new Wait(1);
-            if ((state, isOpen) == (State, Times.IsOpen(Now))) SecondPassed?.Invoke();
-            else Changed?.Invoke();
+            if ((state, isOpen) != (State, Times.IsOpen(Now))) Changed?.Invoke();
+            else if (isRunning) SecondPassed?.Invoke();
+            if (second % Glance == 0 && IsShowing() && !IsWaiting) Look();
         }
     }
 

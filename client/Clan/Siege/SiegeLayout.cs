@@ -16,7 +16,7 @@ internal static class SiegeLayout
         var (timeline, price) = (new SiegeTimeline(Width - 60), new MultiStateResourceHolder());
         RichLabel ownerText, offenseText, siegeText, coolDownTimerText, registerErrorText;
         Widget offenseObject, canBeSiegedLayout, beingSiegedLayout, registering;
-        GameButton registerButton, attackButton, defendButton;
+        GameButton registerButton, attackButton, defendButton, retryButton;
 
         var frame = Window(dialog.CityName, Column(14,
             Layers(
@@ -32,6 +32,7 @@ internal static class SiegeLayout
                 Text("", TextStyle.Body, Tone.Bad).As(out registerErrorText),
                 Space(),
                 Layers(
+                    Button(Say("siege.retry"), dialog.TryAgain, ButtonStyle.Primary).Wide(ButtonWidth).Named("siege.retry").As(out retryButton).At(Spot.Right),
                     Row(14, price, Button(Say("siege.register"), dialog.OnRegisterRequest, ButtonStyle.Primary, "hunting-horn").Wide(ButtonWidth).Named("siege.register").As(out registerButton))
                         .At(Spot.Right).As(out registering),
                     Button(Say("siege.attack"), dialog.AttackButtonClick, ButtonStyle.Primary, "crossed-swords").Wide(ButtonWidth).Named("siege.attack").As(out attackButton).At(Spot.Right),
@@ -55,6 +56,7 @@ internal static class SiegeLayout
             siegeText.Text = dialog.SiegeText;
 
             var (button, isFree) = (dialog.ActiveButton, !dialog.Busy.IsBusy);
+            retryButton.Visible = dialog.Error != "";
             registering.Visible = dialog.IsKnown && button == SiegeDialog.ButtonTypes.Register;
             attackButton.Visible = dialog.IsKnown && button == SiegeDialog.ButtonTypes.Attack;
             defendButton.Visible = dialog.IsKnown && button == SiegeDialog.ButtonTypes.Defend;
