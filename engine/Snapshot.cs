@@ -1,5 +1,6 @@
+using System.Runtime.InteropServices;
+using Engine.Painting;
 using Microsoft.Xna.Framework;
-using Microsoft.Xna.Framework.Graphics;
 
 namespace Engine;
 
@@ -19,9 +20,8 @@ public static class Snapshot
     public static void SavePicture(this GameWindow window, string path)
     {
         var (size, pixels) = window.Look();
-        using var picture = new Texture2D(window.GraphicsDevice, size.X, size.Y);
-        picture.SetData(pixels);
-        using var file = File.Create(path);
-        picture.SaveAsPng(file, size.X, size.Y);
+        using var picture = Bitmaps.New(size.X, size.Y);
+        MemoryMarshal.Cast<Color, uint>(pixels).CopyTo(Bitmaps.Pixels(picture));
+        Bitmaps.SavePng(picture, path);
     }
 }

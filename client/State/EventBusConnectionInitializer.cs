@@ -64,6 +64,24 @@ public sealed class EventBusConnectionInitializer : Component
         if (_hasEntered) return;
         _hasEntered = true;
         if (!JoinBattle()) EnterWorld();
+        LookBack();
+    }
+
+    /// <summary>
+    /// What happened after the hero was asked for and before the line was open was told to nobody. Mostly that is nothing, and
+    /// nothing has to be compared.
+    /// </summary>
+    private void LookBack()
+    {
+        var known = HeroAPI.PlayerJSON as JsonObject;
+        HeroAPI.RequestProfile(() =>
+        {
+            if (IsAlive && HeroAPI.PlayerJSON is JsonObject now && now.Any(IsNews)) Object.Get<MissedEvents>()?.MakeGood();
+        }, null);
+
+        // Two of them change by themselves.
+        bool IsNews(KeyValuePair<string, JsonNode?> field) =>
+            field.Key is not ("mana" or "shieldDuration") && !JsonNode.DeepEquals(field.Value, known?[field.Key]);
     }
 
     private void LeaveLostBattle()

@@ -40,7 +40,7 @@ public sealed class MissedEvents : Component
 
     protected override void OnDestroy() => _asking.Stop();
 
-    private void MakeGood() => Run(AwaitQuiet(++_break));
+    public void MakeGood() => Run(AwaitQuiet(++_break));
 
     /// <summary>A line that breaks off again at once is not worth a question, and a battle is not disturbed.</summary>
     private IEnumerator AwaitQuiet(int when)

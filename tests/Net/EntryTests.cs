@@ -64,6 +64,25 @@ public class EntryTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public async Task What_happens_between_the_heros_state_and_the_open_line_is_not_lost()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Server.Player.Guest(server.Address, "Rowena");
+        var world = new World(isWhole: true);
+        using var game = new SignedInGame(new Uri(server.Address).Authority, world.Services);
+        (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (player.UserId, player.Token, player.HeroId);
+        var isAsked = false;
+        UserAPI.GetUserState(() => HeroAPI.RequestProfile(() => isAsked = true, game.HandleError), game.HandleError);
+        game.Until(() => isAsked);
+        var gold = new HeroResources().Money;
+        server.Command($"gold 7 @{player.HeroId}");
+        world.Open();
+        game.Until(() => world.Calls.Count == 1);
+        game.Until(() => world.Scope.Resolve<IHeroResources>().Money == gold + 7);
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData("myCity1", "LoadCity", 2)]
     [InlineData("citadel", "LoadStrategicMap", 3)]

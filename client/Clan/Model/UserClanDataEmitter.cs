@@ -52,7 +52,7 @@ public sealed class UserClanDataEmitter : IUserClanDataEmitter, ICatchUp
         else if (before.IsInClan) OnExit?.Invoke();
     }
 
-    /// <param name="done">With false when there is no answer.</param>
+    /// <param name="done">With false when the answer is none.</param>
     private void Load(Action<bool>? done = null)
     {
         if (!Own.IsInClan)
@@ -69,6 +69,7 @@ public sealed class UserClanDataEmitter : IUserClanDataEmitter, ICatchUp
             done?.Invoke(answer != null);
         }, error =>
         {
+            done?.Invoke(true); // the player is told, and whoever looks asks again
             if (!isNewest()) return;
             Error = SayFailure(error);
             _notifier.Notify(Error);
