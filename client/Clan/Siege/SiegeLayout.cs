@@ -26,13 +26,14 @@ internal static class SiegeLayout
                 Column(8,
                     Paragraph("", Width - 60, TextStyle.Ink).As(out siegeText),
                     Space(),
+                    // Far from the button that costs gold, which may come while somebody clicks.
+                    Button(Say("siege.retry"), dialog.TryAgain).Named("siege.retry").As(out retryButton),
                     Text("", TextStyle.InkTitle with { Size = 19 }).As(out coolDownTimerText)).On(Skin.Parchment, 30, 18).Fill().As(out canBeSiegedLayout),
                 Layers(timeline.Root).On(Skin.Page, 30, 16).Fill().As(out beingSiegedLayout)).Sized(Width, MiddleHeight),
             Row(14,
                 Text("", TextStyle.Body, Tone.Bad).As(out registerErrorText),
                 Space(),
                 Layers(
-                    Button(Say("siege.retry"), dialog.TryAgain, ButtonStyle.Primary).Wide(ButtonWidth).Named("siege.retry").As(out retryButton).At(Spot.Right),
                     Row(14, price, Button(Say("siege.register"), dialog.OnRegisterRequest, ButtonStyle.Primary, "hunting-horn").Wide(ButtonWidth).Named("siege.register").As(out registerButton))
                         .At(Spot.Right).As(out registering),
                     Button(Say("siege.attack"), dialog.AttackButtonClick, ButtonStyle.Primary, "crossed-swords").Wide(ButtonWidth).Named("siege.attack").As(out attackButton).At(Spot.Right),
