@@ -61,6 +61,8 @@ public class ClanSearchTests
             // The answer may also come before the server tells who leads the clan.
             game.Command("clan leave");
             screen.Until(() => !Own.IsInClan && !screen.Has("clan.greet"), "the clan is gone");
+            UIManager.Push<ClanCreationDialog>();
+            Assert.Equal("", screen.Get<TextInput>("found.title").Text);
             var clans = UIManager.Push<ClanRatingTable>()!;
             screen.Until(() => clans.Lines != null, "the clans are compared");
             Assert.DoesNotContain(clans.Lines!, clan => clan.members == 0);

@@ -20,6 +20,9 @@ public sealed class ClanCreationDialog : UIDialog
     /// <summary>The player has come.</summary>
     internal event Action? Opened;
 
+    /// <summary>The hero has a clan, so what was written for one is done with.</summary>
+    internal event Action? Settled;
+
     public long Price { get; private set; }
     public bool CanPay => _heroResources.HasEnoughResource("crystal", Price);
 
@@ -56,9 +59,11 @@ public sealed class ClanCreationDialog : UIDialog
         if (!_heroState.Clan.ClanInfo.IsInClan) base.Refuse(error);
     }
 
-    private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, IClanController clanController, UserClanData clanData, IWarningMessage warningMessage)
+    private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, IStateController state,
+        IClanController clanController, UserClanData clanData, IWarningMessage warningMessage)
     {
         (_heroState, _heroResources, _clanController, _warningMessage) = (heroState, heroResources, clanController, warningMessage);
         Price = clanData.GetClanCreationPrice();
+        state.OnClanUpdated += () => { if (_heroState.Clan.ClanInfo.IsInClan) Settled?.Invoke(); };
     }
 }

@@ -24,6 +24,7 @@ internal static class ClanCreationLayout
         title.Entered += _ => Create();
         dialog.WaitingChanged += Refresh;
         dialog.Opened += ShowPrice;
+        dialog.Settled += () => title.Text = description.Text = "";
         ShowPrice();
         Refresh();
         return frame;
