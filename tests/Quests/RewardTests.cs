@@ -46,6 +46,21 @@ public class RewardTests
         });
     }
 
+    [Fact]
+    public async Task A_reward_that_is_not_paid_does_not_go_without_a_word()
+    {
+        await using var game = await PlayedGame.Start("Rowena");
+        game.Play(screen =>
+        {
+            Enter(screen);
+            game.Command("refuse take-reward");
+            game.Command("reward hens");
+            screen.Until(() => CanClick(screen, "reward.take"), "the reward is dealt");
+            screen.Click("reward.take");
+            screen.Until(() => screen.Shows("The practice server refuses this call."), "the player is told");
+        });
+    }
+
     [Theory, InlineData("en-US"), InlineData("ru-RU")]
     public async Task Tasks_count_up_are_paid_once_and_go_with_the_day(string culture)
     {

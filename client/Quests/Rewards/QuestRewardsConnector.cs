@@ -17,12 +17,14 @@ public sealed class QuestRewardsConnector : Component
 {
     private StateStore _store = null!;
     private IStuffFactory _stuffFactory = null!;
+    private INotifier _notifier = null!;
 
     private IReadOnlyList<Rewards> Waiting => _store.GetState().QuestRewards;
 
-    private void Initialize(IStore store, IStuffFactory stuffFactory, IQuestsController quests, IMiscController misc, IReflectionNetManager reflection)
+    private void Initialize(IStore store, IStuffFactory stuffFactory, IQuestsController quests, IMiscController misc, IReflectionNetManager reflection,
+        INotifier notifier)
     {
-        (_store, _stuffFactory) = (store.GlobalStore, stuffFactory);
+        (_store, _stuffFactory, _notifier) = (store.GlobalStore, stuffFactory, notifier);
         While(() => quests.OnQuestRewards += AddOfQuest, () => quests.OnQuestRewards -= AddOfQuest);
         While(() => quests.OnQuestRewardsPreview += AddOfQuest, () => quests.OnQuestRewardsPreview -= AddOfQuest);
         While(() => misc.OnChestOpened += AddOfChest, () => misc.OnChestOpened -= AddOfChest);
@@ -38,9 +40,9 @@ public sealed class QuestRewardsConnector : Component
         HeroAPI.IsOutdated |= Waiting.Count > 0;
     }
 
-    private static void Take(Rewards reward)
+    private static void Take(Rewards reward, Action<string>? refused = null)
     {
-        if (reward.questId != "") QuestsAPI.TakeReward(reward.questId, false, _ => { });
+        if (reward.questId != "") QuestsAPI.TakeReward(reward.questId, false, refused ?? (_ => { }));
     }
 
     /// <summary>What was spent meanwhile is no reward.</summary>
@@ -76,10 +78,16 @@ public sealed class QuestRewardsConnector : Component
     private void Show(RewardScreen screen)
     {
         if (Waiting is not [var reward, ..]) return;
+        var mayBeDoubled = false;
         screen.Render(reward, () =>
         {
-            Take(reward); // also after a doubled one: if that was lost, this is what the hero gets
+            // Also after a doubled one: if that was lost, this is what the hero gets, and if not, it is refused.
+            Take(reward, error => { if (!mayBeDoubled) _notifier.Notify(SayFailure(error)); });
             _store.Dispatch(new RemoveQuestRewards(0));
-        }, refused => QuestsAPI.TakeReward(reward.questId, true, refused));
+        }, refused =>
+        {
+            mayBeDoubled = true;
+            return QuestsAPI.TakeReward(reward.questId, true, refused);
+        });
     }
 }
