@@ -14,8 +14,8 @@ internal sealed class ClanCommands(ClanRoll roll, Greetings greetings, ClanTasks
             switch (order.Word(0))
             {
                 case "join":
-                    Leave(order.Hero);
                     if (roll.All is []) roll.Found();
+                    if (!roll.All[0].Requests.Contains(order.Hero.Id)) Leave(order.Hero); // else it would read first that it was turned down
                     roll.TakeIn(roll.All[0], order.Hero, role: order.Word(1, "regular"));
                     break;
                 case "role":
