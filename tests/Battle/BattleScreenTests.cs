@@ -1,7 +1,9 @@
 using System.Text.Json.Nodes;
+using Autofac;
 using Engine.Widgets;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
+using Player;
 using QMNet;
 using Quillmere.Battle;
 
@@ -197,6 +199,7 @@ public sealed class BattleScreenTests
         battle.Push("Battle.Attacked", """
             {"agressor":"Rider","targetCellIndex":46,"actions":[{"$type":"Battle.TroopBiomassUpdated","troopId":"spider","value":0}]}
             """);
+        battle.Scope.Resolve<IHeroArmy>().UpdateReserve("archer", -4); // the server was quicker than the outcome
         battle.Push("Battle.Finished", Victory);
         battle.Pass(.3);
         Assert.False(battle.Screen.Shows("Victory!"));

@@ -15,7 +15,7 @@ public sealed class BattleResultStatistics : BattleWindow
     private readonly Orders _orders;
     private BattleModel battleModel = null!;
     private IWarningMessage warningMessage = null!;
-    private IHeroArmy heroArmy = null!;
+    private Dictionary<string, int> _reserve = null!;
     private IHeroStateHolder heroState = null!;
     private WindowFrame? _frame;
     private Routine? _closing;
@@ -38,12 +38,12 @@ public sealed class BattleResultStatistics : BattleWindow
     protected override bool ClosesBeside => false;
 
     private void Initialize(BattleModel model, IWarningMessage warnings, IHeroArmy army, IHeroStateHolder state, BattlerUnits units, ItemRenderer renderer) =>
-        (battleModel, warningMessage, heroArmy, heroState, Units, Renderer) = (model, warnings, army, state, units, renderer);
+        (battleModel, warningMessage, _reserve, heroState, Units, Renderer) = (model, warnings, new(army.GetReserveContents()), state, units, renderer);
 
     /// <summary>Reckons at once, and shows nothing yet.</summary>
     public void Init(BattleResult battleResult, bool isFlee)
     {
-        (Result, Info) = (battleResult, new(battleResult.playerCasualties, heroArmy));
+        (Result, Info) = (battleResult, new(battleResult.playerCasualties, _reserve));
         CanResurrect = !isFlee && !battleResult.isDuel && !heroState.Identity.IsSuperHero;
     }
 

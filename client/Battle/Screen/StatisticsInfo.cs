@@ -1,26 +1,22 @@
-using Player;
-
 namespace Quillmere.Battle;
 
 /// <summary>Creatures of one kind that have fallen, and how many of them the reserve replaces.</summary>
 internal sealed record StatisticsUnitInfo(string UnitId, int Lost, int Restored);
 
-/// <summary>
-/// What a battle has cost. It is reckoned when the outcome is told: a moment later the server takes the losses from army and
-/// reserve.
-/// </summary>
+/// <summary>What a battle has cost, and what the reserve replaces.</summary>
 internal sealed class StatisticsInfo
 {
     /// <param name="casualities">Of each troop; several may be of the same kind and share its reserve.</param>
-    public StatisticsInfo(IEnumerable<BattleTroopInfo> casualities, IHeroArmy heroArmy)
+    /// <param name="reserve">As it was before the battle: when the outcome is told, the server may have taken from it already.</param>
+    public StatisticsInfo(IEnumerable<BattleTroopInfo> casualities, IReadOnlyDictionary<string, int> reserve)
     {
-        var reserve = new Dictionary<string, int>();
+        var rest = new Dictionary<string, int>(reserve);
         var lines = new List<StatisticsUnitInfo>();
         foreach (var troop in casualities.Where(troop => troop.count > 0))
         {
-            var left = reserve.TryGetValue(troop.uid, out var known) ? known : heroArmy.ReserveCount(troop.uid);
+            var left = rest.GetValueOrDefault(troop.uid);
             var restored = Math.Min(left, troop.count);
-            reserve[troop.uid] = left - restored;
+            rest[troop.uid] = left - restored;
             lines.Add(new(troop.uid, troop.count, restored));
         }
         Lines = lines;
