@@ -59,6 +59,8 @@ public class LevelUpTests
             screen.Until(() => screen.Shows(Level(72)), "a level beyond the tables is told in the open window");
             screen.Frames(150);
             screen.Picture($"level 72 {culture}");
+            screen.Click("levelup.accept");
+            Assert.IsType<UI.Profile.FullProfile>(UIManager.GetCurrentDialog()); // the player was not done there
         }, culture);
     }
 

@@ -92,7 +92,7 @@ public sealed class LvlUpDialog : UIDialog
         _levelSplash.Show(_toldLevel, _heroState.Identity.Race + _heroState.Identity.ClassId);
     }
 
-    protected internal override void Accept() => UIManager.Close();
+    protected internal override void Accept() => Leave();
 
     private void Initialize(IHeroStateHolder heroState, IHeroSkills heroSkills, IHeroResources heroResources, IHeroTalents heroTalents, LevelGates gates,
         ITalentManager talentManager, ItemRenderer renderer, IResourceManager resources)

@@ -15,7 +15,7 @@ internal static class LvlUpDialogLayout
                 dialog.HeroInfo,
                 new ScrollView(Column(12, dialog.HeroStats, dialog.NewTalents, dialog.BagCapacities, dialog.Capabilities))
                     .Sized(ListWidth, Height).As(out list)),
-            Button(Say("levelup.get-level"), UIManager.Close, ButtonStyle.Primary, size: 26).Named("levelup.accept").Single().At(Spot.Top))).Named("levelup");
+            Button(Say("levelup.get-level"), dialog.Leave, ButtonStyle.Primary, size: 26).Named("levelup.accept").Single().At(Spot.Top))).Named("levelup");
         // The banner hangs over the upper edge.
         frame.Widgets.Add(new Ghost(Text(Say("levelup.message.congratulation"), TextStyle.Title with { Size = 34, Colour = 0xFFF0B8, Shade = 0x2A0A08 })
             .At(Spot.Top)).On(Skin.Ribbon, 60, 6).At(Spot.Top, top: -42));
