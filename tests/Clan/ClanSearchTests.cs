@@ -90,7 +90,11 @@ public class ClanSearchTests
             screen.Until(() => screen.Shows("The practice server refuses this call.") && screen.Get<GameButton>("clan-info.request").Enabled, "it can try again");
             game.Command("mend");
             screen.Click("clan-info.request");
+            screen.Frames(8);
+            screen.ClickAgain(TestScreen.Centre(screen.Get<GameButton>("clan-info.request")));
             screen.Until(() => screen.Shows("Your request awaits an answer."), "it is asked");
+            screen.Frames(30);
+            Assert.True(Own.IsRequest, "the second half of a double click takes nothing back");
             screen.Click("clan-info.request");
             screen.Until(() => screen.Shows("Ask to join"), "and no longer");
             Assert.False(Own.IsRequest);
@@ -100,6 +104,11 @@ public class ClanSearchTests
             screen.Until(() => screen.Shows("Umbra"), "the one chosen last is shown");
             screen.Click("clan-info.request");
             screen.Until(() => screen.Shows("The clan has not taken you in."), "it is turned down");
+            screen.Until(() => !screen.Shows("The clan has not taken you in."), "that is read");
+            game.Command("deaf bus 2");
+            screen.Click("clan-info.request");
+            screen.Until(() => screen.Shows("The clan has not taken you in."), "it is turned down again, in a break of the line");
+            Assert.True(screen.Get<GameButton>("clan-info.request").Enabled);
 
             Show("clan-silva");
             screen.Until(() => screen.Shows("Faelan"), "another one is shown");

@@ -88,6 +88,8 @@ public class ClanWindowTests
             screen.Click("clan.hero-ysolde");
             Assert.DoesNotContain(["clan.promote", "clan.kick", "clan.edit", "clan.filters", "clan.auto-accept"], id => screen.Has(id));
             screen.Click("clan.greet");
+            screen.Frames(8);
+            screen.ClickAgain(TestScreen.Centre(screen.Get<GameButton>("clan.greet")));
             screen.Until(() => screen.Shows("Greet (2 of 3)"), "she is greeted");
             screen.Click("clan.greet");
             screen.Until(() => screen.Shows("You have greeted this hero today."), "once is enough");

@@ -41,8 +41,8 @@ internal sealed class ClanTabLayout
                     Row(10,
                         Badged(_filter.Button, out var requests),
                         Space(),
-                        Badged(Button("", () => tab.Greetings.Greet(tab.MembersList.SelectedItem), icon: "shaking-hands", size: 17).Named("clan.greet").As(out _greet), out var greetings),
-                        Badged(Button("", tab.Greetings.Take, ButtonStyle.Agree, "present", 17).Named("clan.take").As(out _take), out var gifts)).FillWide())
+                        Badged(Button("", () => tab.Greetings.Greet(tab.MembersList.SelectedItem), icon: "shaking-hands", size: 17).Single().Named("clan.greet").As(out _greet), out var greetings),
+                        Badged(Button("", tab.Greetings.Take, ButtonStyle.Agree, "present", 17).Single().Named("clan.take").As(out _take), out var gifts)).FillWide())
                     .Wide(ListWidth).High(Height)).As(out _page),
             _shut,
             new WaitingSign().At(Spot.Middle).As(out _waiting)).Sized(ClanMainDialog.PageWidth, Height);

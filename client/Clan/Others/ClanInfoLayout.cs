@@ -23,7 +23,7 @@ internal static class ClanInfoLayout
                 Column(6,
                     new ScrollView(Paragraph("", SideWidth - 2 * Margin - ScrollBar, TextStyle.Ink).As(out description)),
                     Text(Say("clan.asked"), TextStyle.InkSmall).As(out var asked)).On(Skin.Parchment, Margin, Margin - 4).Fill(),
-                Button("", window.Request, ButtonStyle.Primary).FillWide().Named("clan-info.request").As(out request)).Wide(SideWidth).High(Height),
+                Button("", window.Request, ButtonStyle.Primary).FillWide().Single().Named("clan-info.request").As(out request)).Wide(SideWidth).High(Height),
             Column(8,
                 Text("", TextStyle.Caption).As(out members),
                 new ScrollView(new Tiles<(int, ClanMemberData)>(1, 0, RowHeight, 2, MakeRow).As(out rows)).Fill()).Wide(ListWidth).High(Height)));

@@ -62,8 +62,10 @@ public sealed class ClanInfoWindow : UIDialog
 
     private void ClanUpdateHandler()
     {
-        // Nobody else tells the hero that it was turned down.
-        if (!_isAwaiting && _heroState.Clan is { PrevClanInfo.IsRequest: true, ClanInfo.ClanId: "" }) _notifier.Notify(Say("clan.refused"));
+        // Nobody else tells the hero that it was turned down. With a broken line it may be so before it was heard that it has asked.
+        var (before, now) = (_heroState.Clan.PrevClanInfo, _heroState.Clan.ClanInfo);
+        var isRefused = _isAwaiting ? before.ClanId == "" && !Busy.IsBusy : before.IsRequest;
+        if (isRefused && now.ClanId == "") _notifier.Notify(Say("clan.refused"));
         EndAwaiting();
     }
 

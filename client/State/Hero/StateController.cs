@@ -77,11 +77,13 @@ public sealed class StateController : IStateController, ICatchUp
     public event StateEvent? OnLevelUpped;
     public event StateEvent? OnCityLeft;
 
-    /// <summary>A clan may have answered: the hero hears of it as if it were now.</summary>
+    /// <summary>
+    /// A clan may have answered: the hero hears of it as if it were now, also when it stands where it stood. It may have asked and
+    /// been turned down meanwhile.
+    /// </summary>
     public void CatchUp(Action<bool> done)
     {
-        var clan = new PlayerClanInfo(HeroAPI.PlayerJSON.Child("clan"));
-        if (clan != _state.Clan.ClanInfo) TakeClan(clan);
+        TakeClan(new(HeroAPI.PlayerJSON.Child("clan")));
         done(true);
     }
 
