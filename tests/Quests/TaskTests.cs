@@ -22,6 +22,8 @@ public class TaskTests
         Assert.Equal("Defeat 10 armies made up of goblins, orcs: 2 / 10", tasks.DailyQuests.First().GetDetailsAsText());
         hero.Push("HeroEvents.TaskUpdated", $$"""{"task":{"id":"a",{{Kill}},"killedBotsCount":10,"isCompleted":true} }""");
         hero.Push("HeroEvents.TaskUpdated", $$"""{"task":{"id":"nobody's",{{Kill}},"killedBotsCount":11} }""");
+        hero.Push("HeroEvents.TaskAdded", """{"task":{"id":"new","$type":"Tasks.FutureTask","isCompleted":true}}""");
+        hero.Push("HeroEvents.TaskUpdated", """{"task":{"id":"new","$type":"Tasks.FutureTask","isCompleted":true}}""");
         Assert.Equal("Keep the roads safe. 10/10", Assert.Single(hero.Notices));
         Assert.True(tasks.DailyQuests.First().IsRewardAvailable);
 

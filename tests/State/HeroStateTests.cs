@@ -137,7 +137,7 @@ public class HeroStateTests
         var seen = new List<string>();
         hero.Get<IMiscController>().OnCrystalUpdated += () => seen.Add($"{UserAPI.crystals} crystals");
         Project.Get<UserState>().Parse(System.Text.Json.Nodes.JsonNode.Parse("""{"crystals":7,"gachas":[{"id":"a"}]}""")!);
-        HeroAPI.ParsePlayer("""{"tasks":[{"id":"t"}]}""");
+        HeroAPI.ParsePlayer("""{"tasks":[{"id":"t","$type":"Tasks.PvpTask"}]}""");
         foreach (var feature in hero.Get<IEnumerable<ICatchUp>>().Where(f => f is IMiscController or IGachaController or ITasksController))
             feature.CatchUp(isTrue => seen.Add($"{isTrue}"));
         Assert.Equal(["7 crystals", "True", "True", "True"], seen);

@@ -12,6 +12,7 @@ public interface IClanTasks
 {
     void UpdateTask(string id, JsonNode? json);
     void RemoveTask(string id);
+    /// <summary>What a task of an unknown kind asks for, nobody could read: it is left out.</summary>
     void AddTask(ClanTask newTask);
     IEnumerable<ClanTask> TaskList { get; }
     bool HasQuest(string id);
@@ -45,7 +46,7 @@ public sealed class ClanTasks : IClanTasks
         if (_quests.Remove(id)) TaskRemove?.Invoke(id);
     }
 
-    /// <summary>What a task of an unknown kind asks for, nobody could read: it is left out.</summary>
+    /// <inheritdoc/>
     public void AddTask(ClanTask newTask)
     {
         if (newTask.IsKnown && _quests.TryAdd(newTask.id, newTask)) TaskAdd?.Invoke(newTask.id);

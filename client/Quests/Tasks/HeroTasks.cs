@@ -11,6 +11,7 @@ public interface IHeroTasks
     void UpdateTask(string id, JsonNode? json);
     /// <summary>The task stays in the list until the next day begins.</summary>
     void RemoveTask(string id, JsonNode? json);
+    /// <summary>What a task of an unknown kind asks for, nobody could read: it is left out.</summary>
     void AddTask(Task newTask);
     /// <summary>When the next day begins, in UTC.</summary>
     DateTime ResetTime { get; }
@@ -39,7 +40,10 @@ public sealed class HeroTasks : IHeroTasks
 
     public void UpdateTask(string id, JsonNode? json) => _dailyQuests.GetValueOrDefault(id)?.UpdateStatus(json);
     public void RemoveTask(string id, JsonNode? json) => _dailyQuests.GetValueOrDefault(id)?.SetRemoved(json);
-    public void AddTask(Task newTask) => _dailyQuests.TryAdd(newTask.id, newTask);
+    public void AddTask(Task newTask)
+    {
+        if (newTask.IsKnown) _dailyQuests.TryAdd(newTask.id, newTask);
+    }
 
     public void UpdateResetTime(DateTime resetTime)
     {
@@ -69,7 +73,7 @@ public sealed class TasksController : ITasksController, ICatchUp
         em.AddPersistentHandler("HeroEvents.TaskUpdated", m =>
         {
             var task = TaskFactory.ConstructTask(m.Child("task"));
-            if (task.status <= task.requires) notifier.Notify($"{task.caption}. {task.status}/{task.requires}");
+            if (task.IsKnown && task.status <= task.requires) notifier.Notify($"{task.caption}. {task.status}/{task.requires}");
             heroTasks.UpdateTask(task.id, m.Child("task"));
             OnTaskUpdated?.Invoke();
         });

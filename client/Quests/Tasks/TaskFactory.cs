@@ -23,7 +23,6 @@ public static class RewardFactory
     };
 }
 
-/// <summary>A task of a kind that this client does not know shows as one that is done.</summary>
 public static class TaskFactory
 {
     public static Task ConstructTask(JsonNode? json) => new(json, TaskKind.Daily.GetValueOrDefault(json.Text("$type")));
