@@ -47,6 +47,12 @@ public class PropertyTests
             screen.Click("search.wood");
             screen.Click("search.find");
             Assert.Equal("wood", window.Selected!.Id);
+            bool FindsOffer() => window.Search.Results!.Any(row => row.Cards.Any(card => card.Mark != null));
+            QMNet.HeroAPI.SendHeroData("""{"id":"wood","count":5,"price":100,"currency":"crystal"}""", "offer-resources", _ => { }, Assert.Fail);
+            screen.Until(FindsOffer, "what is offered now is found");
+            game.Command("lot sold");
+            screen.Until(() => !FindsOffer(), "what was sold is found no more");
+            Assert.Equal(("wood", PropertyId.BAG), (window.Selected!.Id, window.SelectedStorageId));
 
             screen.Click("property.bag");
             game.Command("thing neck-tooth");

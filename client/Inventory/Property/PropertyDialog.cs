@@ -148,8 +148,10 @@ public sealed class PropertyDialog : UIDialog
         Search = new(storages, heroBag, market, heroResources, stuffFactory, resourceManager, warningMessage);
         Search.Changed += () =>
         {
-            if (Search.Results is [_, { Cards: [var first, ..], StorageId: var place }, ..]) SelectCard(first, place);
-            else SelectCard(null, "");
+            var found = Search.Results?.SelectMany(row => row.Cards.Select(card => (Card: card, row.StorageId))).ToArray() ?? [];
+            var again = Array.Find(found, next => next.StorageId == SelectedStorageId && next.Card.Mark == Selected?.Mark && IsSame(next.Card, Selected));
+            if (again.Card == null) again = found.FirstOrDefault();
+            SelectCard(again.Card, again.StorageId ?? "");
         };
         Busy.Changed += () => SelectionChanged?.Invoke();
         doors.Add("property", PushWindow);
@@ -170,6 +172,8 @@ public sealed class PropertyDialog : UIDialog
         storage.OnCraftAdded += (_, _) => Follow();
         storage.OnCraftRemoved += (_, _) => Follow();
         marketController.OnLotOffered += _ => Follow();
+        marketController.OnLotSold += _ => Follow();
+        marketController.OnLotCancelled += _ => Follow();
     }
 
     /// <summary>Much may be pushed at once; the cards are laid out anew after the last of it.</summary>
@@ -193,8 +197,8 @@ public sealed class PropertyDialog : UIDialog
         yield return null;
         _isStale = false;
         if (PropertyId.IsSpecial(StorageId) || Room != null) ShowProperty();
-        // What was found, and then thrown away or put on, is no longer to be found in the bag.
-        if (IsSearching && SelectedStorageId == PropertyId.BAG && Selected?.Thing is { } found && !_heroBag.BagContents.Contains(found)) Search.Search();
+        // What was found may have been thrown away, put on or sold.
+        if (IsSearching && Search.Results != null) Search.Search();
     }
 
     private void Clear()
@@ -226,8 +230,11 @@ public sealed class PropertyDialog : UIDialog
         }
         Changed?.Invoke();
         if (IsSearching) return;
-        // An enhanced thing has another id, and is the same all the same.
-        var again = Items.Cards.FirstOrDefault(card => chosen != null && card.Kind == chosen.Kind && (card.Id == chosen.Id || card.Thing != null && card.Thing == chosen.Thing));
+        var again = Items.Cards.FirstOrDefault(card => IsSame(card, chosen));
         if (!(again != null ? Items.Select(again) : Items.SelectFirstItem())) SelectCard(null, StorageId);
     }
+
+    /// <summary>An enhanced thing has another id, and is the same all the same.</summary>
+    private static bool IsSame(SellableItem card, SellableItem? chosen) =>
+        chosen != null && card.Kind == chosen.Kind && (card.Id == chosen.Id || card.Thing != null && card.Thing == chosen.Thing);
 }
