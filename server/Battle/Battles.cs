@@ -48,11 +48,11 @@ internal sealed class Battles(
     public void Begin(IFigure aggressor, IFigure defender, bool indisputable = false)
     {
         if (defender is Bot { IsAsleep: true } sleeper) crowd.Wake(sleeper);
-        var battle = Arrange(aggressor, defender);
+        var battle = Arrange(aggressor, defender, isIndisputable: indisputable);
         foreach (var side in battle.Sides)
         {
             crowd.SetStatus(side.Leader, IFigure.Fighting);
-            if (side.Leader is Hero hero) map.Send(hero, "Reflection.HeroIsAttacked", battle.Invitation(indisputable));
+            if (side.Leader is Hero hero) map.Send(hero, "Reflection.HeroIsAttacked", battle.Invitation());
         }
     }
 
@@ -60,14 +60,14 @@ internal sealed class Battles(
     public bool Repeat(Hero hero)
     {
         if (Of(hero) is not { Fight: null, IsDuel: false } battle) return false;
-        map.Send(hero, "Reflection.HeroIsAttacked", battle.Invitation(battle.Sides[0].Leader is Bot));
+        map.Send(hero, "Reflection.HeroIsAttacked", battle.Invitation());
         return true;
     }
 
     /// <summary>Opens a battle to both, who have some time to come.</summary>
-    public Encounter Arrange(IFigure aggressor, IFigure defender, bool isDuel = false)
+    public Encounter Arrange(IFigure aggressor, IFigure defender, bool isDuel = false, bool isIndisputable = false)
     {
-        var battle = new Encounter(muster.Of(aggressor, true), muster.Of(defender, false), locations.Get(aggressor.LocationId).Land, isDuel);
+        var battle = new Encounter(muster.Of(aggressor, true), muster.Of(defender, false), locations.Get(aggressor.LocationId).Land, isDuel, isIndisputable);
         foreach (var side in battle.Sides) side.IsSpared = isDuel;
         _all.Add(battle);
         pulse.AfterReal(Patience, () => Cancel(battle));

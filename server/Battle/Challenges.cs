@@ -7,7 +7,7 @@ using Practice.Saves;
 namespace Practice.Battle;
 
 /// <summary>Who may attack whom on the map, and which bots need no asking.</summary>
-internal sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walking walking, Ledger ledger) : IFeature
+internal sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walking walking, Arrival arrival, Ledger ledger) : IFeature
 {
     private const int Reach = 2;
 
@@ -15,6 +15,8 @@ internal sealed class Challenges(MapNode map, Crowd crowd, Battles battles, Walk
     {
         map.On("Reflection.Challenge", (line, message) => Challenge(line, message.Text("opponentId")));
         walking.Stepped += Tempt;
+        // The invitation may have been lost with the line, and the hero would stand there until the battle is called off.
+        arrival.Updated += hero => battles.Repeat(hero);
     }
 
     private void Challenge(Line line, string id)

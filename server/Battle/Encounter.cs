@@ -3,7 +3,7 @@ using Practice.Saves;
 namespace Practice.Battle;
 
 /// <summary>One battle from the challenge to its end.</summary>
-internal sealed class Encounter(Side aggressor, Side defender, string terrain, bool isDuel)
+internal sealed class Encounter(Side aggressor, Side defender, string terrain, bool isDuel, bool isIndisputable)
 {
     public string Id { get; } = Store.NewId("battle");
 
@@ -28,8 +28,9 @@ internal sealed class Encounter(Side aggressor, Side defender, string terrain, b
 
     public Side Against(Side side) => side == aggressor ? defender : aggressor;
 
-    public object Invitation(bool indisputable) =>
-        new { battleId = Id, aggressorId = aggressor.Leader.Id, terrainId = terrain, Sign, isDuel, indisputable };
+    /// <param name="isRunning">Nobody can refuse any more.</param>
+    public object Invitation(bool isRunning = false) =>
+        new { battleId = Id, aggressorId = aggressor.Leader.Id, terrainId = terrain, Sign, isDuel, indisputable = isIndisputable || isRunning };
 
     public object Shown => new
     {

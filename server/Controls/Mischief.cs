@@ -34,6 +34,7 @@ internal sealed class Mischief(Commands commands, EventBus bus, MapNode map, Bat
         var hero = order.Hero;
         if (!battles.IsFree(hero) || wanderer.Hero is not { } attacker || !battles.IsFree(attacker))
             throw new Refusal("practice.command", "One of the two is not free to fight.");
+        if (hero.CityId != "") throw new Refusal("practice.command", $"{hero.Name} is in {hero.CityId}, where nobody is attacked.");
         battles.Begin(attacker, hero, order.Word(0, "") == "sure");
     }
 

@@ -7,6 +7,9 @@ namespace Practice.Map;
 /// <summary>Heroes come to the map and go from it.</summary>
 internal sealed class Arrival(MapNode map, Locations locations, Crowd crowd) : IFeature
 {
+    /// <summary>A hero's client has been told anew of everything around it, as after a break of its line.</summary>
+    public event Action<Hero>? Updated;
+
     public void Open(Entrance entrance)
     {
         map.On("Reflection.RequireLocationState", (line, _) =>
@@ -44,6 +47,7 @@ internal sealed class Arrival(MapNode map, Locations locations, Crowd crowd) : I
             if (bot.IsAsleep) line.Send("Reflection.HeroIsGone", new { bot.Id });
         }
         crowd.Introduce(hero);
+        Updated?.Invoke(hero);
     }
 
     /// <summary>A hero is in one place only: whoever enters with it a second time takes it over.</summary>

@@ -45,6 +45,24 @@ public class MapTests
         Assert.Equal(2, (await bus.Next("HeroEvents.TroopsUpdated"))["troops"]![0]!["count"]!.GetValue<int>());
         var after = await player.Send("GET", player.HeroPath + "/state");
         Assert.Equal(before["troops"]![0]!["count"]!.GetValue<int>() + 2, after["troops"]![0]!["count"]!.GetValue<int>());
+        Assert.Contains(village, server.Command("attack sure")); // nobody is attacked in there
+    }
+
+    [Theory, InlineData("attack", false), InlineData("attack sure", true)]
+    public async Task Whoever_missed_an_attack_hears_of_it_when_the_line_is_back(string attack, bool isSure)
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Player.Guest(server.Address, "Deaf");
+        using var bus = await player.Bus();
+        var map = (await player.EnterMap()).Map;
+        server.Command("deaf map 1");
+        Assert.Equal("done", server.Command(attack));
+        while (await map.Text() is { } text) Assert.DoesNotContain("HeroIsAttacked", text);
+        map = (await player.EnterMap()).Map;
+        var invitation = await map.Next("Reflection.HeroIsAttacked");
+        Assert.Equal(isSure, invitation["indisputable"]!.GetValue<bool>());
+        using var battle = await player.Fight(invitation);
+        await battle.Next("Battle.State");
     }
 
     [Fact]
