@@ -45,10 +45,11 @@ need_screen() {
     export DISPLAY=":$(cat "$number")" ALSOFT_DRIVERS=null XDG_RUNTIME_DIR="${XDG_RUNTIME_DIR:-/tmp}"
 }
 
-# wait_for FILE PATTERN WHAT: until a line of the file matches.
+# wait_for FILE PATTERN WHAT [PID]: until a line of the file matches. When the process ends before, its own words tell why.
 wait_for() {
     tries=0
     until grep -q "$2" "$1" 2>/dev/null; do
+        [ -z "$4" ] || kill -0 "$4" 2>/dev/null || { cat "$1" >&2; exit 1; }
         tries=$((tries + 1))
         [ $tries -le 1200 ] || { say "In vain waited for $3."; cat "$1" >&2; exit 1; }
         sleep 0.1
@@ -69,8 +70,8 @@ must() {
     exit 1
 }
 
-# Starts the practice server, and the command in a folder whose connect.json leads to it. Server and folder end with it.
-on_practice_server() {
+# Where the game keeps what is the player's own.
+find_data() {
     if [ -z "$QUILLMERE_DATA" ]; then
         case "$(uname)" in
             Darwin) QUILLMERE_DATA="$HOME/Library/Application Support/Quillmere" ;;
@@ -79,10 +80,24 @@ on_practice_server() {
     fi
     export QUILLMERE_DATA
     mkdir -p "$QUILLMERE_DATA"
+    world="$QUILLMERE_DATA/practice-world.json"
+}
+
+# The server refuses a world that another one keeps. This tells so before a build changes the files of the running game.
+need_free_world() {
+    find_data
+    command -v flock >/dev/null || return 0
+    # One that is just ending has a moment for it.
+    flock -w 2 "$world.lock" true || { say "Quillmere is open already. Close that window first, or play in another world: QUILLMERE_DATA=FOLDER ./play"; exit 1; }
+}
+
+# Starts the practice server, and the command in a folder whose connect.json leads to it. Server and folder end with it.
+on_practice_server() {
+    find_data
     folder=$(mktemp -d)
-    dotnet server/bin/Release/net10.0/Quillmere.PracticeServer.dll --port 0 --data "$QUILLMERE_DATA/practice-world.json" --parent $$ >"$folder/server.log" 2>&1 </dev/null &
+    dotnet server/bin/Release/net10.0/Quillmere.PracticeServer.dll --port 0 --data "$world" --parent $$ >"$folder/server.log" 2>&1 </dev/null &
     at_end "kill $! 2>/dev/null; rm -rf '$folder'"
-    wait_for "$folder/server.log" '^ready ' "the practice server"
+    wait_for "$folder/server.log" '^ready ' "the practice server" $!
     address=$(sed -n 's|^ready http://||p' "$folder/server.log")
     printf '{"prefs":"practice","primary":"%s","assets":"%s/","safe":""}\n' "${address%/}" "${address%/}" >"$folder/connect.json"
     (cd "$folder" && "$@")

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Practice;
+using Practice.Saves;
 
 PracticeOptions options;
 try
@@ -32,6 +33,11 @@ try
 catch (IOException e) when (e.InnerException is Microsoft.AspNetCore.Connections.AddressInUseException)
 {
     Console.Error.WriteLine($"Port {options.Port} is taken by another program. Choose another one with --port, or none for any free one.");
+    return 1;
+}
+catch (WorldTakenException e)
+{
+    Console.Error.WriteLine(e.Message);
     return 1;
 }
 await using var server = started;

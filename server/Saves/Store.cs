@@ -5,12 +5,14 @@ using Practice.Doors;
 
 namespace Practice.Saves;
 
-/// <summary>Everything players have, in one file that is never half written.</summary>
-internal sealed class Store
+/// <summary>Everything players have, in one file that is never half written, and that one server at a time keeps.</summary>
+internal sealed class Store : IDisposable
 {
     private readonly string? _file;
+    private readonly FileStream? _claim;
     private readonly Dictionary<string, Account> _accounts;
     private bool _touched;
+    private bool _isStuck;
 
     /// <summary>Held by whoever reads or changes the world.</summary>
     public Lock Gate { get; } = new();
@@ -23,6 +25,7 @@ internal sealed class Store
     public Store(PracticeOptions options)
     {
         _file = options.DataFile;
+        _claim = Claim(_file);
         (var accounts, Shared) = Load(_file);
         _accounts = accounts.ToDictionary(a => a.TokenHash);
     }
@@ -77,9 +80,26 @@ internal sealed class Store
         if (_touched) Save();
     }
 
+    /// <summary>
+    /// A full disk stops nobody from playing on: what was done is done, and it is written as soon as there is room.
+    /// </summary>
     public void Save()
     {
-        _touched = false;
+        try
+        {
+            Write();
+            if (_isStuck) Console.Error.WriteLine($"{_file} is saved again.");
+            (_touched, _isStuck) = (false, false);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            if (!_isStuck) Console.Error.WriteLine($"{_file} cannot be saved and is tried again every second: {e.Message}");
+            (_touched, _isStuck) = (true, true);
+        }
+    }
+
+    private void Write()
+    {
         if (_file == null) return;
         var next = _file + ".next";
         using (var stream = File.Create(next))
@@ -88,6 +108,22 @@ internal sealed class Store
             stream.Flush(true);
         }
         File.Move(next, _file, true);
+    }
+
+    public void Dispose() => _claim?.Dispose();
+
+    /// <summary>Two servers would each write over what the other has saved. The system lets go of the claim however this one ends.</summary>
+    private static FileStream? Claim(string? file)
+    {
+        if (file == null) return null;
+        try
+        {
+            return new($"{file}.lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException e) when (e is not DirectoryNotFoundException)
+        {
+            throw new WorldTakenException($"The world in {file} is being played already, and only one server at a time can keep it.", e);
+        }
     }
 
     private static Content Load(string? file)

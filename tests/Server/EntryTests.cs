@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Practice;
+using Practice.Saves;
 
 namespace Tests.Server;
 
@@ -88,6 +89,26 @@ public class EntryTests
         await StartAndLeave(file, address => Player.Guest(address));
         Assert.Equal(cut, await File.ReadAllTextAsync(Assert.Single(Directory.GetFiles(folder.FullName, "*.broken-*")), TestContext.Current.CancellationToken));
         folder.Delete(true);
+    }
+
+    [Fact]
+    public async Task A_world_is_kept_by_one_server_and_saved_once_there_is_room()
+    {
+        using var world = new WorldFile();
+        string file = world;
+        await StartAndLeave(file, async address =>
+        {
+            await Assert.ThrowsAsync<WorldTakenException>(() => PracticeServer.Start(new(DataFile: file)));
+            var obstacle = Directory.CreateDirectory($"{file}.next"); // stops the server as a full disk does
+            await using var player = await Player.Guest(address, "Squeezed");
+            Assert.False(IsSaved());
+            obstacle.Delete();
+            while (!IsSaved()) await Task.Delay(100, TestContext.Current.CancellationToken);
+            return true;
+        });
+        await StartAndLeave(file, address => Player.Guest(address));
+
+        bool IsSaved() => File.Exists(file) && File.ReadAllText(file).Contains("Squeezed");
     }
 
     [Fact]

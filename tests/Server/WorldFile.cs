@@ -7,5 +7,9 @@ internal sealed class WorldFile : IDisposable
 
     public static implicit operator string(WorldFile file) => file._path;
 
-    public void Dispose() => File.Delete(_path);
+    public void Dispose()
+    {
+        File.Delete(_path);
+        File.Delete($"{_path}.lock");
+    }
 }
