@@ -1,3 +1,4 @@
+using Practice.Clans;
 using Practice.Doors;
 using Practice.Heroes;
 using Practice.Lines;
@@ -7,7 +8,7 @@ using Practice.Start;
 namespace Practice.Accounts;
 
 /// <summary>Heroes come and go.</summary>
-internal sealed class HeroRoster(Store store, Races races, Prices prices, Newcomers newcomers, Ledger ledger, EventBus bus) : IFeature
+internal sealed class HeroRoster(Store store, Races races, Prices prices, Newcomers newcomers, Ledger ledger, ClanRoll clans, EventBus bus) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -52,6 +53,7 @@ internal sealed class HeroRoster(Store store, Races races, Prices prices, Newcom
     private void Remove(Call call)
     {
         var hero = call.Account.Heroes.Find(h => h.Id == call.Body.Text("heroId")) ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
+        clans.Part(hero);
         call.Account.Heroes.Remove(hero);
         bus.Of(hero)?.Close();
     }

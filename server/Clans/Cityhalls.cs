@@ -25,8 +25,8 @@ internal sealed class Cityhalls : IService
         return hall;
     }
 
-    /// <summary>Null when nobody holds the city, or no more.</summary>
-    public Clan? OwnerOf(string location, string city) => _roll.FindClan(At(location, city).OwnerId);
+    /// <summary>Null when nobody holds the city, or no more. Asking keeps nothing: there may be no such city.</summary>
+    public Clan? OwnerOf(string location, string city) => _halls.TryGetValue($"{location}/{city}", out var hall) ? _roll.FindClan(hall.OwnerId) : null;
 
     /// <summary>Whoever holds the city has what lies in its hall, too.</summary>
     public void HandOver(string location, string city, Clan? owner)

@@ -8,6 +8,8 @@ namespace Practice.Clans;
 /// <summary>The only writer of who belongs to which clan. Each change is told to the members as it is made, and to whom it concerns.</summary>
 internal sealed class ClanRoll : IService
 {
+    private const string Leader = "admin";
+
     private readonly Store _store;
     private readonly EventBus _bus;
     private readonly People _people;
@@ -18,6 +20,7 @@ internal sealed class ClanRoll : IService
     {
         (_store, _bus, _people, _register) = (store, bus, people, store.Shared.Of<Register>("clans"));
         foreach (var plan in _plan.Clans.Where(plan => _register.Founded.Add(plan.Id) && _register.All.TrueForAll(clan => clan.Id != plan.Id))) _register.All.Add(plan.Found(people));
+        foreach (var clan in _register.All.ToArray()) ForgetDeleted(clan);
     }
 
     /// <summary>A hero wants to join, and nobody has decided yet.</summary>
@@ -41,7 +44,7 @@ internal sealed class ClanRoll : IService
     {
         Withdraw(founder);
         Clan clan = new() { Id = Store.NewId("clan"), Title = title, Description = description };
-        clan.Members.Add(founder.Id, "admin");
+        clan.Members.Add(founder.Id, Leader);
         _register.All.Add(clan);
         TellHero(founder);
         _store.Touch();
@@ -117,9 +120,23 @@ internal sealed class ClanRoll : IService
 
     public void Remove(Clan clan, Hero hero, Hero by)
     {
-        if (!clan.Members.Remove(hero.Id)) throw new Refusal("clan.member", "This hero is not in the clan any more.");
+        if (!clan.Members.ContainsKey(hero.Id)) throw new Refusal("clan.member", "This hero is not in the clan any more.");
+        if (clan.Members.Count == 1)
+        {
+            Disband(clan);
+            return;
+        }
+        if (HeirOf(clan, hero.Id) is { } heir) SetRole(clan, Find(heir)!, Leader, hero);
+        clan.Members.Remove(hero.Id);
         Tell(clan, "MemberRemovedEx", Named(hero, by));
         TellHero(hero);
+    }
+
+    /// <summary>The hero belongs to no clan any more, whether it was in one or only asked.</summary>
+    public void Part(Hero hero)
+    {
+        if (HomeOf(hero) is { } clan) Remove(clan, hero, hero);
+        else Withdraw(hero);
     }
 
     public void SetRole(Clan clan, Hero hero, string role, Hero by)
@@ -134,6 +151,7 @@ internal sealed class ClanRoll : IService
     public void Disband(Clan clan)
     {
         _register.All.Remove(clan);
+        _store.Touch();
         foreach (var id in clan.Members.Keys.Concat(clan.Requests))
             if (Find(id) is { } hero) TellHero(hero);
     }
@@ -162,6 +180,22 @@ internal sealed class ClanRoll : IService
         userId = _store.OwnerOf(hero).Id, heroId = hero.Id, heroName = hero.Name, roleId = role,
         actorUserId = by == null ? null : _store.OwnerOf(by).Id, actorHeroName = by?.Name,
     };
+
+    /// <summary>Who leads the clan when this member does no more: the highest of the others, and of these who came first. Null where somebody else does.</summary>
+    private string? HeirOf(Clan clan, string leaver)
+    {
+        var others = clan.Members.Where(member => member.Key != leaver).ToArray();
+        return Array.Exists(others, member => member.Value == Leader) ? null : others.MaxBy(member => Roles.FirstOrDefault(role => role.RoleId == member.Value)?.Level).Key;
+    }
+
+    /// <summary>Heroes who were deleted used to stay in their clans.</summary>
+    private void ForgetDeleted(Clan clan)
+    {
+        clan.Requests.RemoveAll(hero => Find(hero) == null);
+        foreach (var gone in clan.Members.Keys.Where(hero => Find(hero) == null).ToArray()) clan.Members.Remove(gone);
+        if (clan.Members.Count == 0) _register.All.Remove(clan);
+        else if (HeirOf(clan, "") is { } heir) clan.Members[heir] = Leader;
+    }
 
     private static void CheckRoom(Clan clan)
     {

@@ -28,6 +28,7 @@ internal sealed class Army(Ledger ledger, Skills skills, Units units, Locations 
         var hero = call.Hero;
         var share = skills.Of(hero)["leadership"] / Slots;
         var orders = call.Body.List("units").Select(u => new Troop(u.Int("slotId"), u.Text("unitId"), u.Int("count"))).ToArray();
+        if (orders.DistinctBy(order => order.SlotId).Count() < orders.Length) throw new Refusal("army.slot", "A place in the army takes one order at a time.");
         foreach (var order in orders)
         {
             CheckOffered(hero, order.UnitId);

@@ -45,7 +45,7 @@ public class ClanTests
             // Each happening once, and told as fully as when it happened. Whom the clan's own rule lets in has nobody to thank.
             Assert.Equal(
                 ["RequestAcceptedEx Rowan by ", "RequestAddedLog Hazel by Hazel", "RequestAcceptedEx Hazel by Rowan", "IsAutoAcceptUpdated Rowan by ",
-                    "MemberUpdatedEx Rowan by Rowan", "RequestAcceptedEx Tobiah by "],
+                    "MemberUpdatedEx Rowan by Rowan", "RequestAcceptedEx Tobiah by ", "MemberRemovedEx Hazel by Hazel"],
                 (await rowan.Send("GET", $"{Clan}/log?userId={rowan.UserId}&count=50"))["log"]!.AsArray().Select(line => line!["event"]!)
                     .Select(e => $"{$"{e["$type"]}"["ClanEvents.".Length..]} {e["heroName"]} by {e["actorHeroName"]}"));
             Assert.Equal(403, (await stranger.Ask("GET", $"{Clan}/log?userId={stranger.UserId}&count=50")).Status);
@@ -114,6 +114,19 @@ public class ClanTests
         Assert.Equal("Aurora", $"{(await rowan.Send("GET", $"/clans/{own["clanId"]}?{rowan.Me}"))["title"]}");
         Assert.Equal(400, await Found("Borealis"));
         Assert.Equal("101", $"{(await rowan.Send("GET", $"/users/{rowan.UserId}/state"))["crystals"]}");
+
+        // Deleted heroes leave it: the next one leads, and the last one takes it along.
+        await using var hazel = await Player.Guest(server.Address, "Hazel");
+        var path = $"/clans/{own["clanId"]}";
+        await hazel.Send("POST", $"{path}/request?{hazel.Me}");
+        await rowan.Send("POST", $"{path}/accept?{rowan.Me}", $$"""{"userId":"{{hazel.UserId}}","heroId":"{{hazel.HeroId}}"}""");
+        await Delete(rowan);
+        Assert.Equal("admin", $"{(await hazel.Send("GET", hazel.HeroPath + "/state"))["clan"]!["roleId"]}");
+        Assert.Single((await hazel.Send("GET", $"{path}?{hazel.Me}"))["members"]!.AsArray());
+        await Delete(hazel);
+        Assert.Equal(404, (await hazel.Ask("GET", $"{path}?userId={hazel.UserId}")).Status);
+
+        static Task Delete(Player player) => player.Send("POST", $"/users/{player.UserId}/delete-hero", $$"""{"heroId":"{{player.HeroId}}"}""");
 
         async Task<int> Found(string title) => (await rowan.Ask("POST", $"/clans?{rowan.Me}", $$"""{"title":"{{title}}","description":""}""")).Status;
     }

@@ -107,6 +107,7 @@ public class HeroTests
     [InlineData("/select-talent", """{"talent":"strength-3"}""", "talent.locked")]
     [InlineData("/put-on", """{"thingId":"made-up"}""", "thing.unknown")]
     [InlineData("/hire-units", """{"units":[{"unitId":"peasant","count":1,"slotId":0}]}""", "unit.unknown")]
+    [InlineData("/hire-units", """{"units":[{"unitId":"peasant","count":15,"slotId":0},{"unitId":"peasant","count":15,"slotId":0}]}""", "army.slot")]
     [InlineData("/retire-troops", """{"slotIds":[0, 1 ]}""", "army.last")]
     [InlineData("/split-troop", """{"sourceId":0,"count":"-5"}""", "army.count")]
     [InlineData("/remove-reserve", """{"units":{"peasant":"-5"}}""", "army.count")]
