@@ -6,7 +6,7 @@ using Practice.Saves;
 
 namespace Practice.Heroes;
 
-/// <summary>The only writer of what heroes have. Each change is told to the hero's client as it is made.</summary>
+/// <summary>The only writer of what heroes carry, lead and can do, once they are in the world. Each change is told to the hero's client as it is made.</summary>
 internal sealed class Ledger(EventBus bus, Skills skills, Things things, Units units, Crowd crowd, Store store) : IService
 {
     public static long Bound(int level) => 50L * level * (level - 1);
@@ -112,6 +112,14 @@ internal sealed class Ledger(EventBus bus, Skills skills, Things things, Units u
         hero.Things.Remove(thing);
         bus.Send(hero, "HeroEvents.ThingDropped", new { thingId = thing.Id, reason });
         if (thing.IsWorn) TellSkills(hero);
+    }
+
+    /// <summary>Clients know the thing by a new name afterwards, also when nothing came of it.</summary>
+    public void Enhance(Hero hero, Thing thing, int steps)
+    {
+        var earlier = thing.Id;
+        (thing.Id, thing.Enhancement) = (Store.NewId("thing"), thing.Enhancement + steps);
+        bus.Send(hero, "HeroEvents.ThingUpgradedEx", new { parentId = earlier, thing = things.Shown(thing) });
     }
 
     public void Wear(Hero hero, Thing thing, bool isWorn)

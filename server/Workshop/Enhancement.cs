@@ -2,15 +2,13 @@ using Practice.Catalogues;
 using Practice.Controls;
 using Practice.Doors;
 using Practice.Heroes;
-using Practice.Lines;
 using Practice.Saves;
 using Practice.Trade;
 
 namespace Practice.Workshop;
 
 /// <summary>Makes things better. A failure takes back one step; with crystals the chance is better.</summary>
-internal sealed class Enhancement(
-    Things things, Bench bench, Storehouse storehouse, Ledger ledger, EventBus bus, Commands commands) : IFeature
+internal sealed class Enhancement(Things things, Bench bench, Storehouse storehouse, Ledger ledger, Commands commands) : IFeature
 {
     private readonly Queue<string> _fate = new();
 
@@ -78,14 +76,6 @@ internal sealed class Enhancement(
         if (luck == "succeed") Enhanced?.Invoke(call.Hero, thing.TagId);
         if (luck == "break") bench.Destroy(call.Hero, storage, thing, "broken-thing");
         else
-            Change(call.Hero, thing, luck == "succeed" ? 1 : thing.Enhancement > 0 ? -1 : 0);
-    }
-
-    /// <summary>Clients know the thing by a new name afterwards, also when nothing came of it.</summary>
-    private void Change(Hero hero, Thing thing, int steps)
-    {
-        var earlier = thing.Id;
-        (thing.Id, thing.Enhancement) = (Store.NewId("thing"), thing.Enhancement + steps);
-        bus.Send(hero, "HeroEvents.ThingUpgradedEx", new { parentId = earlier, thing = things.Shown(thing) });
+            ledger.Enhance(call.Hero, thing, luck == "succeed" ? 1 : thing.Enhancement > 0 ? -1 : 0);
     }
 }
