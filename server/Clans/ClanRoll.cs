@@ -70,11 +70,12 @@ internal sealed class ClanRoll : IService
     /// <summary>Null for a hero that its player has deleted.</summary>
     public Hero? Find(string hero) => _store.Accounts.SelectMany(account => account.Heroes).FirstOrDefault(h => h.Id == hero);
 
-    /// <summary>Who may do this there.</summary>
+    public bool May(Clan clan, Hero hero, string privilege) =>
+        clan.Members.TryGetValue(hero.Id, out var role) && Roles.Any(r => r.RoleId == role && r.Privileges.Contains(privilege));
+
     public void Check(Clan clan, Hero hero, string privilege)
     {
-        var role = clan.Members.GetValueOrDefault(hero.Id);
-        if (!Roles.Any(r => r.RoleId == role && r.Privileges.Contains(privilege))) throw new Refusal("clan.role", "The clan does not let this hero do that.", 403);
+        if (!May(clan, hero, privilege)) throw new Refusal("clan.role", "The clan does not let this hero do that.", 403);
     }
 
     /// <summary>Members have to leave their clan before they turn to another.</summary>

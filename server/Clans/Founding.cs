@@ -1,13 +1,14 @@
 using System.Globalization;
 using Practice.Doors;
 using Practice.Heroes;
+using Practice.Lines;
 using Practice.Saves;
 using Practice.Start;
 
 namespace Practice.Clans;
 
 /// <summary>New clans, and what the people of the others say to heroes who want to join them.</summary>
-internal sealed class Founding(ClanRoll roll, People people, Ledger ledger, Prices prices, Pulse pulse) : IFeature
+internal sealed class Founding(ClanRoll roll, People people, Ledger ledger, Prices prices, EventBus bus, Pulse pulse) : IFeature
 {
     private const int ShortestTitle = 3, LongestTitle = 20;
 
@@ -34,13 +35,15 @@ internal sealed class Founding(ClanRoll roll, People people, Ledger ledger, Pric
 
     private void Consider(Clan clan, Hero hero)
     {
-        if (roll.TakesFrom(clan) is not { } level) return;
+        // Whom the server plays waits for a player to decide, or players who lead a clan would have nobody to take in.
+        if (roll.TakesFrom(clan) is not { } level || !roll.IsPlayers(hero.Id)) return;
         pulse.After(Thinking, () =>
         {
             // The hero may have thought better of it, and the clan may have another leader by now.
             var leader = people.All.FirstOrDefault(person => clan.Members.GetValueOrDefault(person.Id) == "admin");
             if (leader == null || !clan.Requests.Contains(hero.Id)) return;
-            if (hero.Level >= level && clan.Members.Count < Clan.Capacity) roll.TakeIn(clan, hero, leader);
+            if (bus.Lines.Any(line => roll.May(clan, line.Hero, "accept"))) Consider(clan, hero); // a player who is here has the first word
+            else if (hero.Level >= level && clan.Members.Count < Clan.Capacity) roll.TakeIn(clan, hero, leader);
             else roll.Reject(clan, hero, leader);
         });
     }

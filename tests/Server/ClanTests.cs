@@ -99,13 +99,20 @@ public class ClanTests
         await using var server = await PracticeServer.Start(new(Pace: 20));
         await using var rowan = await Player.Guest(server.Address, "Rowan");
         using var bus = await rowan.Bus();
-        await rowan.Send("POST", $"/clans/clan-umbra/request?{rowan.Me}");
-        Assert.Equal("clan-umbra", $"{(await bus.Next("HeroEvents.ClanUpdated"))["clan"]!["clanId"]}");
-        Assert.Equal("", $"{(await bus.Next("HeroEvents.ClanUpdated"))["clan"]!["clanId"]}"); // too weak
+        await using var hazel = await Player.Guest(server.Address, "Hazel");
+        foreach (var clan in (string[])["clan-umbra", "clan-lucerna"])
+        {
+            await rowan.Send("POST", $"/clans/{clan}/request?{rowan.Me}");
+            Assert.Equal(clan, $"{(await bus.Next("HeroEvents.ClanUpdated"))["clan"]!["clanId"]}");
+            Assert.Equal("", $"{(await bus.Next("HeroEvents.ClanUpdated"))["clan"]!["clanId"]}"); // too weak
+        }
 
+        // Now somebody is there to decide, who takes his time.
+        using var other = await hazel.Bus();
+        server.Command("clan join vice @Hazel");
         await rowan.Send("POST", $"{Clan}/request?{rowan.Me}");
         Assert.Equal(400, await Found("Aurora"));
-        server.Command("crystals 400");
+        server.Command("crystals 400 @Rowan");
         foreach (var title in (string[])["Al", "1e5", " lucerna ", new('a', 21)]) Assert.Equal(400, await Found(title));
         Assert.Equal("clan-lucerna", $"{(await rowan.Send("GET", rowan.HeroPath + "/state"))["clan"]!["clanId"]}");
         Assert.Equal(200, await Found("Aurora"));
@@ -116,7 +123,7 @@ public class ClanTests
         Assert.Equal("101", $"{(await rowan.Send("GET", $"/users/{rowan.UserId}/state"))["crystals"]}");
 
         // Deleted heroes leave it: the next one leads, and the last one takes it along.
-        await using var hazel = await Player.Guest(server.Address, "Hazel");
+        server.Command("clan leave @Hazel");
         var path = $"/clans/{own["clanId"]}";
         await hazel.Send("POST", $"{path}/request?{hazel.Me}");
         await rowan.Send("POST", $"{path}/accept?{rowan.Me}", $$"""{"userId":"{{hazel.UserId}}","heroId":"{{hazel.HeroId}}"}""");
