@@ -3,12 +3,13 @@ using Practice.Controls;
 using Practice.Doors;
 using Practice.Heroes;
 using Practice.Lines;
+using Practice.Map;
 using Practice.Saves;
 
 namespace Practice.Quests;
 
 /// <summary>Three tasks a day for every hero but those of the tutorial, each paid once. What was not done goes with the day.</summary>
-internal sealed class DailyTasks(HeroState state, EventBus bus, Ledger ledger, Commands commands, Store store) : IFeature
+internal sealed class DailyTasks(HeroState state, EventBus bus, Ledger ledger, Locations locations, Commands commands, Store store) : IFeature
 {
     private const int ADay = 3;
 
@@ -45,7 +46,7 @@ internal sealed class DailyTasks(HeroState state, EventBus bus, Ledger ledger, C
     {
         foreach (var job in Today(hero).Jobs.Where(job => job.Kind.Deed == deed && !job.IsDone && job.Kind.What?.Contains(what) != false))
         {
-            if (deed == "travel" && job.Done.Contains(what)) continue;
+            if (deed == "travel" && (job.Done.Contains(what) || !Lands(hero).Contains(what))) continue;
             job.Done.AddRange(Enumerable.Repeat(what, Math.Min(count, job.Kind.Count - job.Done.Count)));
             bus.Send(hero, "HeroEvents.TaskUpdated", new { task = Shown(job) });
         }
@@ -66,7 +67,7 @@ internal sealed class DailyTasks(HeroState state, EventBus bus, Ledger ledger, C
         board.Jobs.Clear();
         board.Ends = new DateTimeOffset(DateTime.UtcNow.Date.AddDays(1), TimeSpan.Zero).ToUnixTimeMilliseconds();
         bus.Send(hero, "HeroEvents.TasksReseted", new { nextResetTime = board.Ends });
-        var kinds = _kinds.ToArray();
+        var kinds = Array.FindAll(_kinds, kind => kind.Deed != "travel" || Lands(hero).Count() >= kind.Count);
         Random.Shared.Shuffle(kinds);
         foreach (var kind in kinds.Take(hero.IsTutorial ? 0 : ADay))
         {
@@ -76,6 +77,9 @@ internal sealed class DailyTasks(HeroState state, EventBus bus, Ledger ledger, C
         }
         store.Touch();
     }
+
+    /// <summary>Which the hero may travel to. Dungeons and battlefields are none.</summary>
+    private IEnumerable<string> Lands(Hero hero) => locations.All.Where(land => !land.IsApart && land.MinLevel <= hero.Level).Select(land => land.Id);
 
     private void Pay(Hero hero, string id)
     {

@@ -74,7 +74,7 @@ public class RewardTests
             Thread.Sleep(1100);
             screen.Frames(100);
             Assert.NotEqual(time, screen.Get<RichLabel>("tasks.time").Text); // its countdown runs
-            foreach (var deed in (string[])["defeat wolf 3", "defeat spider 3", "gather herbs 6", "travel barrow", "travel den", "enhance ring 2"])
+            foreach (var deed in (string[])["defeat wolf 3", "defeat spider 3", "gather herbs 6", "enhance ring 2"])
                 game.Command($"deed {deed}");
             var tasks = PlayedGame.Get<IHeroTasks>();
             screen.Until(() => tasks.DailyQuests.Count(task => task.IsRewardAvailable) == 3, "all are done");

@@ -41,9 +41,11 @@ public sealed class DailyQuest : Pile
     {
         var isOver = task.id == "" || task.wasRemoved;
         _id = task.id;
-        (_completedObject.Visible, _containerReward.Visible, _status.Visible, _infoImage.Visible) = (isOver, !isOver, !isOver, !isOver);
-        _captionText.Text = task.wasRemoved ? Say("quests.completed.caption") : task.caption;
-        _infoText.Text = task.wasRemoved ? Say("quests.completed.info") : task.info;
+        _completedObject.Visible = task.wasRemoved;
+        Opacity = task.id == "" ? .6f : 1;
+        (_containerReward.Visible, _status.Visible, _infoImage.Visible) = (!isOver, !isOver, !isOver);
+        _captionText.Text = task.wasRemoved ? Say("quests.completed.caption") : task.id == "" ? Say("quests.daily.free.caption") : task.caption;
+        _infoText.Text = task.wasRemoved ? Say("quests.completed.info") : task.id == "" ? Say("quests.daily.free.info") : task.info;
         if (isOver) return;
         _infoImage.Picture = Skin.Figure(picture, Sign);
         _rewardText.Text = $"<sprite name={task.reward.ImageId}> {ResourceHolderFormat.PriceFormat(task.reward.Count)}";
