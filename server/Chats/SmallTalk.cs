@@ -14,7 +14,9 @@ internal sealed class SmallTalk(ChatHouse house, ClanRoll clans, People people, 
     private const double Thinking = 2, Silence = 45;
 
     private readonly Dictionary<string, Words> _words = World.Read<Dictionary<string, Words>>("talk.json");
-    private int _next;
+
+    /// <summary>How far they have come in each list; nothing is said twice before all of it was.</summary>
+    private readonly Dictionary<string[], int> _said = [];
 
     public void Open(Entrance entrance)
     {
@@ -53,10 +55,15 @@ internal sealed class SmallTalk(ChatHouse house, ClanRoll clans, People people, 
     {
         var isClan = chat.StartsWith("clan:", StringComparison.Ordinal);
         var speakers = people.All.Where(person => !isClan || clans.Of(listener)?.Members.ContainsKey(person.Id) == true).ToArray();
-        if (speakers.Length > 0) house.Say(speakers[_next * 5 % speakers.Length], chat, Next(words));
+        if (speakers.Length > 0) house.Say(speakers[Random.Shared.Next(speakers.Length)], chat, Next(words));
     }
 
-    private string Next(string[] words) => words[_next++ % words.Length];
+    private string Next(string[] words)
+    {
+        if (!_said.TryGetValue(words, out var next)) next = Random.Shared.Next(words.Length);
+        _said[words] = next + 1;
+        return words[next % words.Length];
+    }
 
     private Words WordsFor(Hero hero) => _words.GetValueOrDefault(house.RegionOf(hero)) ?? _words["en"];
 
