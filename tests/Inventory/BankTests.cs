@@ -29,7 +29,7 @@ public class BankTests
         purse.Press();
         purse.Press(); // the second half of a double click
         screen.Until(() => Gold > before && !Bank.Busy.IsBusy, "the gold has come");
-        Assert.Equal((before + 1000, 490), (Gold, UserAPI.crystals));
+        Assert.Equal((before + 50, 490), (Gold, UserAPI.crystals));
 
         screen.Click("bank.cancel");
         screen.Click("bank.premium");

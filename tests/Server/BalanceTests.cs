@@ -1,8 +1,10 @@
+using Practice;
 using Practice.Battle;
 using Practice.Catalogues;
 using Practice.Heroes;
 using Practice.Map;
 using Practice.Saves;
+using Practice.Start;
 
 namespace Tests.Server;
 
@@ -31,6 +33,18 @@ public class BalanceTests
             TemplateId = "",
             Troops = [.. Enumerable.Range(0, 3).Select(slot => new Troop(slot, unit.Id, Math.Max(1, leadership / 3 / unit.Subordination)))],
         };
+    }
+
+    [Fact]
+    public void Wherever_troops_are_for_hire_every_people_finds_some_that_its_new_heroes_lead()
+    {
+        var places = _world.Locations.All.SelectMany(land => land.Things).Where(place => place.Units != null).ToArray();
+        Assert.NotEmpty(places);
+        Assert.All(World.Read<Races.Race[]>("races.json"), race =>
+        {
+            var hero = _world.Newcomers.Make("", race.Id, race.Classes[0]);
+            Assert.All(places, place => Assert.True(place.Units!.Count(unit => hero.Talents.Contains($"{unit}1")) >= 2, $"{race.Id} in {place.Id}"));
+        });
     }
 
     [Theory]
