@@ -37,6 +37,12 @@ public class StoredSettings(string path) : IDisposable
     /// <summary>All of them or, when the program dies meanwhile, none.</summary>
     public void Set(params IEnumerable<(string Key, string Value)> values) => Write([.. values.Select(v => (v.Key, (JsonValue?)JsonValue.Create(v.Value)))]);
 
+    /// <summary>Sees what others have written since the last write.</summary>
+    public void Refresh()
+    {
+        lock (_lock) Write([], isFirst: false);
+    }
+
     /// <summary>Tries once more to write what could not be written. False when it still cannot.</summary>
     public bool TryWrite()
     {

@@ -61,6 +61,56 @@ public class SignInTests
         Assert.Equal(("user-1", "t1", false), (LoginAPI.UserId, LoginAPI.Token, LoginAPI.IsAnonymous));
     }
 
+    /// <summary>Two windows on a fresh folder: the guest of the one must not be lost to that of the other.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Windows_that_begin_beside_each_other_play_the_same_guest(bool together)
+    {
+        await using var server = await Peer.Start();
+        using var project = new TestProject(server: server.Host);
+        server.Answers[GuestCall] = (200, """{"id":"mine","token":"t1"}""");
+        Assert.False(LoginAPI.HasUser); // what is stored has been read
+        var other = new StandaloneConfigAuth(new(Path.Combine(project.Folder, "account.json")));
+        if (!together) other.TrySetAccount("theirs", "t2", LoginType.Anonymous);
+        else server.Hold();
+        var told = "";
+        Project.Get<AbstractAuth>().LoginAnonymous(() => told = "done", error => told = error);
+        if (together)
+        {
+            project.Until(() => server.Requests.Count == 1, "the server is asked");
+            other.TrySetAccount("theirs", "t2", LoginType.Anonymous);
+            server.Release();
+        }
+        project.Until(() => told != "", "somebody is signed in");
+        Assert.Equal(("done", "theirs", "t2", true), (told, LoginAPI.UserId, LoginAPI.Headers["Token"], LoginAPI.HasUser));
+        Assert.Equal(together ? 1 : 0, server.Requests.Count);
+    }
+
+    [Fact]
+    public void What_another_window_has_stored_is_neither_lost_nor_mixed_up_with_this_one_s()
+    {
+        using var project = new TestProject();
+        var (here, file) = (LoginAPI.AuthConfig, Path.Combine(project.Folder, "account.json"));
+        here.TrySetAccount("mine", "t1", LoginType.Anonymous);
+        new StandaloneConfigAuth(new(file)).TrySetAccount("theirs", "t2", LoginType.Anonymous);
+        here.Tie("mine", LoginType.Firebase, "a@b.c");
+        Assert.Equal((LoginType.Firebase, "a@b.c"), (here.LoginType, here.UserName));
+        AssertStored("theirs", "t2", "");
+        here.ClearPlayerPrefs();
+        Assert.False(here.HasUser);
+        AssertStored("theirs", "t2", "");
+        here.TrySetAccount("third", "t3", LoginType.Firebase, "c@b.a");
+        AssertStored("third", "t3", "c@b.a");
+        Assert.Equal(("t1", "t2"), (new Credentials(file).GetString("dev.Token.former.mine"), new Credentials(file).GetString("dev.Token.former.theirs")));
+
+        void AssertStored(string userId, string token, string name)
+        {
+            var stored = new StandaloneConfigAuth(new(file));
+            Assert.Equal((userId, token, name), (stored.UserId, stored.Token, stored.UserName));
+        }
+    }
+
     [Fact]
     public void Without_a_network_nothing_is_tried()
     {

@@ -10,16 +10,12 @@ public abstract class AuthPrefsData : AuthInfo
 {
     private readonly Credentials _stored;
     private readonly AccountKeys _keys;
-    private string _userId, _token, _userName, _loginType;
+    private string _userId = "", _token = "", _userName = "", _loginType = "";
 
     protected AuthPrefsData(Credentials stored, AccountKeys keys)
     {
         (_stored, _keys) = (stored, keys);
-        _token = stored.GetString(keys.Token);
-        _userId = stored.GetString(keys.UserId);
-        _userName = keys.UserName == null ? "" : stored.GetString(keys.UserName);
-        _loginType = stored.GetString(keys.LoginType);
-        SetTokenHeader(_token);
+        ReadStored();
     }
 
     public string UserId { get => _userId; set => _stored.Set(_keys.UserId, _userId = value); }
@@ -46,15 +42,16 @@ public abstract class AuthPrefsData : AuthInfo
 
     public string LoginTypeValue { get => _loginType; set => _stored.Set(_keys.LoginType, _loginType = value); }
 
-    public bool HasUser => _stored.Has(_keys.Token) && _stored.GetString(_keys.UserId) != "";
+    public bool HasUser => _userId != "" && _token != "";
 
     /// <summary>
-    /// Another account is about to take the place of this one, which the server refuses. Should that have been the server's
-    /// mistake, the player can still be helped.
+    /// Makes the account that another window has stored since this one's too. False when there is none but the one in use.
     /// </summary>
-    public void KeepFormer()
+    public bool TakeOver()
     {
-        if (HasUser) _stored.Set($"{_keys.Token}.former.{UserId}", Token);
+        if (IsStored() || _stored.GetString(_keys.UserId) == "" || _stored.GetString(_keys.Token) == "") return false;
+        ReadStored();
+        return true;
     }
 
     /// <summary>
@@ -74,15 +71,18 @@ public abstract class AuthPrefsData : AuthInfo
 
     public void ClearPlayerPrefs()
     {
+        var isStored = IsStored();
         _userId = _token = _userName = _loginType = "";
         SetTokenHeader("");
-        _stored.Delete(new[] { _keys.UserId, _keys.Token, _keys.UserName, _keys.LoginType }.OfType<string>());
+        if (isStored) _stored.Delete(new[] { _keys.UserId, _keys.Token, _keys.UserName, _keys.LoginType }.OfType<string>());
     }
 
     /// <summary>The account can be entered by another way now, unless a different one has taken its place meanwhile.</summary>
     public void Tie(string userId, LoginType type, string userName)
     {
-        if (userId == UserId) (UserName, LoginTypeValue) = (userName, type.ToText());
+        if (userId != UserId) return;
+        if (IsStored()) (UserName, LoginTypeValue) = (userName, type.ToText());
+        else (_userName, _loginType) = (userName, type.ToText());
     }
 
     /// <summary>The same as <see cref="TrySetAccount(string, string, LoginType, string)"/>, if that is still the player's wish.</summary>
@@ -91,15 +91,39 @@ public abstract class AuthPrefsData : AuthInfo
 
     /// <summary>
     /// Another account takes this one's place, wholly or not at all: a guest's is lost for good with either its id or its
-    /// token. False, and nothing changed, when one of them is empty.
+    /// token. False, and nothing changed, when one of them is empty. The token of whoever was stored there, by this window or another,
+    /// is kept beside it: should he have been given up by mistake, the player can still be helped.
     /// </summary>
     public bool TrySetAccount(string userId, string token, LoginType type, string userName = "")
     {
         if (userId == "" || token == "") return false;
+        _stored.Refresh();
+        var (formerId, formerToken) = (_stored.GetString(_keys.UserId), _stored.GetString(_keys.Token));
+        var hasFormer = formerId != "" && formerId != userId && formerToken != "";
         (_userId, _token, _userName, _loginType) = (userId, token, userName, type.ToText());
         SetTokenHeader(token);
-        var values = new (string? Key, string Value)[] { (_keys.UserId, userId), (_keys.Token, token), (_keys.UserName, userName), (_keys.LoginType, _loginType) };
+        var values = new (string? Key, string Value)[]
+        {
+            (hasFormer ? $"{_keys.Token}.former.{formerId}" : null, formerToken),
+            (_keys.UserId, userId), (_keys.Token, token), (_keys.UserName, userName), (_keys.LoginType, _loginType),
+        };
         _stored.Set(values.Where(v => v.Key != null).Select(v => (v.Key!, v.Value)));
         return true;
+    }
+
+    private void ReadStored()
+    {
+        _token = _stored.GetString(_keys.Token);
+        _userId = _stored.GetString(_keys.UserId);
+        _userName = _keys.UserName == null ? "" : _stored.GetString(_keys.UserName);
+        _loginType = _stored.GetString(_keys.LoginType);
+        SetTokenHeader(_token);
+    }
+
+    /// <summary>Whether the file holds this account, and not that of another window.</summary>
+    private bool IsStored()
+    {
+        _stored.Refresh();
+        return _stored.GetString(_keys.UserId) == _userId;
     }
 }

@@ -21,7 +21,7 @@ public sealed class HaveAnAccount(TypeSelection signIn) : UIDialog
         _reason,
         Paragraph(Say("account.dialog.text"), Width),
         Row(12,
-            Button(Say("account.dialog.yes"), YesAccount, ButtonStyle.Primary).Named("account.yes"),
+            Button(Say("account.dialog.yes"), signIn.PushWindow, ButtonStyle.Primary).Named("account.yes"),
             Button(Say("account.dialog.no"), NoAccount).Named("account.no")).At(Spot.Top)));
 
     private void Initialize(StartScreen startScreen)
@@ -37,15 +37,8 @@ public sealed class HaveAnAccount(TypeSelection signIn) : UIDialog
         UIManager.TryToPush(this);
     }
 
-    private void YesAccount()
-    {
-        LoginAPI.AuthConfig.KeepFormer();
-        signIn.PushWindow();
-    }
-
     private void NoAccount()
     {
-        LoginAPI.AuthConfig.KeepFormer();
         AnalyticsEventManager.Instance?.SendEvent(AnalyticEvent.AccountDialogResult, new(ParamsObj: new Dictionary<string, object> { ["answer"] = "NoAccount" }));
         Leave();
         _startScreen.SignInAsGuest();
