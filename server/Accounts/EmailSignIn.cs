@@ -24,8 +24,7 @@ internal sealed class EmailSignIn(IdentityDesk desk) : IFeature
 
     private Identity Add(string email, string password)
     {
-        if (email.Split('@') is not [{ Length: > 0 }, { Length: > 0 }])
-            throw new Refusal("11", "This is no e-mail address.");
+        if (!Identity.IsAddress(email)) throw new Refusal("11", "This is no e-mail address.");
         if (password.Length < 6) throw new Refusal("23", "A password has at least 6 characters.");
         if (desk.Find(Provider, email) != null) throw new Refusal("8", "This e-mail address is taken.");
         var identity = Identity.WithPassword(Provider, email, password);

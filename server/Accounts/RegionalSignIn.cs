@@ -22,6 +22,7 @@ internal sealed class RegionalSignIn(IdentityDesk desk) : IFeature
 
     private Identity Add(string name, string password)
     {
+        if (!Identity.IsAddress(name)) throw new BackendRefusal(125, "Email address format is invalid.");
         if (desk.Find(Provider, name) != null)
             throw new BackendRefusal(202, "Account already exists for this username.");
         var identity = Identity.WithPassword(Provider, name, password);

@@ -9,14 +9,8 @@ internal sealed class SignIn(Store store, Newcomers newcomers) : IFeature
 {
     public void Open(Entrance entrance) => entrance.Open("POST", "/users", _ =>
     {
-        var (account, token) = Welcome();
-        return new { account.Id, token };
-    });
-
-    public (Account Account, string Token) Welcome()
-    {
         var (account, token) = store.NewAccount();
         account.Heroes.Add(newcomers.Make("Quillmere", Hero.TutorialRace, "warrior", 50));
-        return (account, token);
-    }
+        return new { account.Id, token };
+    });
 }

@@ -20,6 +20,11 @@ internal sealed class Identity
         return new() { Provider = provider, Name = name, Password = [salt, Hash(password, salt)] };
     }
 
+    public bool IsCalled(string provider, string name) => Provider == provider && Name.Equals(name, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Blanks cannot be seen, so nobody would find back with them.</summary>
+    public static bool IsAddress(string text) => text.Split('@') is [{ Length: > 0 }, { Length: > 0 }] && !text.Any(char.IsWhiteSpace);
+
     public bool Knows(string password) => Password is [var salt, var hash] && CryptographicOperations.FixedTimeEquals(hash, Hash(password, salt));
 
     private static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);

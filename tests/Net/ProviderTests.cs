@@ -1,7 +1,9 @@
 using Autofac;
+using Engine.Settings;
 using Practice;
 using QMNet;
 using Quillmere.Shell;
+using static Words;
 
 namespace Tests.Net;
 
@@ -89,6 +91,89 @@ public class ProviderTests
         Assert.Equal((guest, true), (LoginAPI.UserId, LoginAPI.IsVk));
     }
 
+    [Theory]
+    [InlineData("en-US", "registered this way already", "No account is registered this way")]
+    [InlineData("ru-RU", "Так уже зарегистрирована", "Так ещё никто не зарегистрирован")]
+    public async Task A_profile_that_belongs_to_somebody_else_stays_his(string culture, string taken, string unknown)
+    {
+        await using var server = await PracticeServer.Start(new());
+        using var project = new TestProject(culture, new Uri(server.Address).Authority);
+        Assert.Equal("done", project.Ask((ok, bad) => I18N.Instance.Init(ok, bad)));
+        var first = Guest(project);
+        Assert.Contains(unknown, SayFailure(SignInVk(project)));
+        Assert.Equal((first, true), (LoginAPI.UserId, LoginAPI.IsAnonymous));
+        Assert.Equal("done", SignUpVk(project));
+        Assert.Equal("done", SignUpVk(project)); // once more for the same account is fine
+
+        Auth.Logout();
+        var second = Guest(project);
+        Assert.Contains(taken, SayFailure(SignUpVk(project)));
+        Assert.Equal((second, true), (LoginAPI.UserId, LoginAPI.IsAnonymous));
+        var token = LoginAPI.Token;
+        Assert.Equal("done", SignInVk(project));
+        Assert.Equal(first, LoginAPI.UserId);
+        // Whose heroes were given up by mistake can still be helped.
+        Assert.Equal(token, Project.Get<Credentials>().GetString($"dev.Token.former.{second}"));
+    }
+
+    /// <summary>The first computer was not answered, so it takes the address for its own; meanwhile another has registered it.</summary>
+    [Theory]
+    [InlineData(false, "empty firebase/sign-up 1", "POST /firebase/sign-up", "PUT /users/{0}/providers/firebase")]
+    [InlineData(true, "empty parse/users 1", "POST /parse/users", "PUT /auth/parse")]
+    public async Task An_address_that_somebody_else_has_registered_meanwhile_leads_to_his_account(bool regional, string fault, string create, string tie)
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var other = await Server.Player.Guest(server.Address, "Rowan");
+        using var project = new TestProject(server: new Uri(server.Address).Authority,
+            install: b => { if (regional) b.RegisterModule(new IranAuthInstaller(new("app", "key"))); });
+        var guest = Guest(project);
+        server.Command(fault);
+        Assert.Equal(regional ? "0" : "666", SignUp(project, "ivo@q.example", "secret"));
+
+        var (way, path) = (create.Split(' '), string.Format(System.Globalization.CultureInfo.InvariantCulture, tie, other.UserId).Split(' '));
+        var known = await other.Send(way[0], way[1], """{"email":"ivo@q.example","username":"ivo@q.example","password":"secret"}""");
+        var pass = (known["token"] ?? known["sessionToken"])!.GetValue<string>();
+        await other.Send(path[0], path[1], $$"""{"token":"{{pass}}","providerUserToken":"{{pass}}"}""");
+
+        Assert.Equal("0", SignUp(project, "ivo@q.example", "secret"));
+        Assert.Equal((guest, true), (LoginAPI.UserId, LoginAPI.IsAnonymous));
+        Assert.Equal("done", SignIn(project, "ivo@q.example", "secret"));
+        Assert.Equal(other.UserId, LoginAPI.UserId);
+    }
+
+    [Fact]
+    public async Task An_address_that_leads_nowhere_takes_no_guest_s_place_and_can_be_registered()
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var other = await Server.Player.Guest(server.Address, "Rowan");
+        await other.Send("POST", "/firebase/sign-up", """{"email":"ivo@q.example","password":"secret"}""");
+        using var project = new TestProject(server: new Uri(server.Address).Authority);
+        var guest = Guest(project);
+        Assert.Equal("0", SignIn(project, "ivo@q.example", "secret"));
+        Assert.Equal((guest, true), (LoginAPI.UserId, LoginAPI.IsAnonymous));
+        Assert.Equal("11", SignUp(project, "ivo@q.example ", "secret"));
+        Assert.Equal("created", SignUp(project, "ivo@q.example", "secret"));
+    }
+
+    /// <summary>Closed while the server is asked whether the address is known, or while it makes it.</summary>
+    [Theory]
+    [InlineData("firebase/sign-in")]
+    [InlineData("firebase/sign-up")]
+    public async Task Whoever_gives_up_registering_stays_a_guest(string call)
+    {
+        await using var server = await PracticeServer.Start(new());
+        using var project = new TestProject(server: new Uri(server.Address).Authority);
+        var guest = Guest(project);
+        server.Command($"slow {call} 1");
+        Assert.Equal("0", project.Ask((_, say) =>
+        {
+            Auth.SignUp("ivo@q.example", "secret", () => say("created"), () => say("known"), (code, _) => say($"{code}"));
+            LoginAPI.AuthConfig.GiveUp();
+        }));
+        Assert.Equal((guest, true), (LoginAPI.UserId, LoginAPI.IsAnonymous));
+        Assert.Equal("created", SignUp(project, "ivo@q.example", "secret"));
+    }
+
     [Fact]
     public async Task A_region_signs_in_through_its_own_backend()
     {
@@ -97,8 +182,11 @@ public class ProviderTests
             server: new Uri(server.Address).Authority, install: b => b.RegisterModule(new IranAuthInstaller(new("app", "key"))));
         Assert.Equal("done", project.Ask((ok, bad) => Auth.LoginAnonymous(ok, bad)));
         var guest = LoginAPI.UserId;
+        server.Command("empty auth/parse 1"); // the address exists now, but leads nowhere
+        Assert.Equal("0", SignUp(project, "ivo@q.example", "0123456"));
         Assert.Equal("created", SignUp(project, "ivo@q.example", "0123456"));
         Assert.Equal("known", SignUp(project, "ivo@q.example", "0123456"));
+        Assert.Equal("known", SignUp(project, "ivo@q.example", "another"));
 
         Auth.Logout();
         Assert.Equal("101", SignIn(project, "ivo@q.example", "123456"));
@@ -108,6 +196,15 @@ public class ProviderTests
     }
 
     private static AbstractAuth Auth => Project.Get<AbstractAuth>();
+
+    private static string Guest(TestProject project)
+    {
+        Assert.Equal("done", project.Ask((ok, bad) => Auth.LoginAnonymous(ok, bad)));
+        return LoginAPI.UserId;
+    }
+
+    private static string SignInVk(TestProject project) => project.Ask((ok, bad) => Auth.SignInVk(ok, () => bad("cancelled"), bad));
+    private static string SignUpVk(TestProject project) => project.Ask((ok, bad) => Auth.SignUpVk(ok, () => bad("cancelled"), bad));
 
     /// <summary>"created", "known" or the code of the refusal.</summary>
     private static string SignUp(TestProject project, string email, string password) => project.Ask((_, say) =>

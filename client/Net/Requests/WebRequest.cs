@@ -49,6 +49,8 @@ public sealed class WebRequest : IAsyncOperation, IDisposable
     public bool Success => _answer is { Status: < 400 };
     /// <summary>The server has answered that it does not take the caller for whom he says he is.</summary>
     public bool IsUnknownCaller => _answer is { Status: 401 or 403 or 404 };
+    /// <summary>The server has understood the request and said why not; what was asked for has not happened.</summary>
+    public bool IsRefused => _answer is { Status: >= 400 and < 500, Text: not "" };
     /// <summary>The answer's body, also that of a refusal; empty when none came, or a page that is none.</summary>
     public string Text => _answer?.Text ?? "";
     public string Error { get; private set; } = "";

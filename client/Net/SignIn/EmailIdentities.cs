@@ -6,7 +6,7 @@ namespace QMNet;
 /// </summary>
 public interface IEmailIdentities
 {
-    const int UnknownError = 666, WrongPassword = 12, NoSuchUser = 14;
+    const int UnknownError = 666, InUse = 8, WrongPassword = 12, NoSuchUser = 14;
 
     void SignIn(string email, string password, Action<string> onToken, Action<int, string> onFail);
     void Create(string email, string password, Action<string> onToken, Action<int, string> onFail);

@@ -8,7 +8,7 @@ public sealed record ParseSettings(string ApplicationId, string RestKey);
 
 public readonly record struct ParseError(int code, string error)
 {
-    public bool IsUserExists => code == 202;
+    public const int NoAnswer = 0, WrongLogin = 101, UserExists = 202;
 }
 
 /// <summary>What the login backend vouches for.</summary>

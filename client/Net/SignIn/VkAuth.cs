@@ -17,7 +17,7 @@ public sealed class VkAuth(IVkLogin login, GameLoop loop) : IVkAuth
         WebRequest.Get(ServerUrl.Http($"vk/token?token={token}&regionId={QmCultureInfo.CurrentLanguage}")).Run(
             answer => LoginAPI.AuthConfig.TrySetAccount(wish, answer.Text("userId"), answer.Text("token"), LoginType.VK, name) ? answer : null,
             _ => onSuccess?.Invoke(),
-            _ => onFail?.Invoke("2018")));
+            error => onFail?.Invoke(error == "" ? "2018" : error)));
 
     public void SignUpVk(Action? onSuccess, Action? onCancel, Action<string>? onFail) => Ask(onCancel, onFail, (_, token, name) =>
     {

@@ -38,6 +38,8 @@ public sealed class LoginState(NewUpdateMessage newUpdateMessage, HaveAnAccount 
                 () => { if (IsAlive) _startScreen.OfferNewAccount(); });
         // A new guest must not come as a surprise.
         else if (_credentials.BrokenFile is { } file) haveAnAccount.Ask(Say("start.account.unreadable").Fill(Markup.Escape(file)));
+        // The server's refusals are worded here, too. Without its texts they are told as it sends them.
+        I18N.Instance.Init(null, null);
         _loaderScene.Disable();
     }
 
