@@ -52,6 +52,8 @@ public abstract class Pressable : Widget, IKeyed
     public Widget? Content { get => _layout.Child; set => _layout.Child = value!; }
     /// <summary>A ground rather than a button: its clicks make no sound, and Tab passes it by.</summary>
     public bool IsGround { get; init; }
+    /// <summary>Tab goes on to the next: for what stands between two fields that are filled in one after the other.</summary>
+    public bool IsPassedBy { get; set; }
     /// <summary>A double click is one click, also when it began on another button that stood in this place.</summary>
     public bool IsSingle { get; set; }
     /// <summary>Clicks are ignored while this order is under way.</summary>
@@ -69,7 +71,7 @@ public abstract class Pressable : Widget, IKeyed
         }
     }
 
-    bool IKeyed.IsStop => !IsGround;
+    bool IKeyed.IsStop => !IsGround && !IsPassedBy;
 
     public Touch Touch => !Enabled ? Touch.Off : IsPressed || Busy.IsBusy ? Touch.Pressed : IsMouseInside || IsKeyboardFocused ? Touch.Over : Touch.Rest;
 

@@ -43,6 +43,8 @@ public class AccountWindowTests
             Write(screen, "register.repeat", Password);
             screen.Picture("account-register-" + culture);
             screen.Click("register.submit");
+            screen.Until(() => screen.Has("confirm.accept"), "he is registered");
+            screen.Picture("account-registered-" + culture);
             screen.Click("confirm.accept");
             Assert.Equal((player.UserId, false), (LoginAPI.UserId, screen.Get<GameButton>("start.account").Visible));
 
@@ -113,6 +115,77 @@ public class AccountWindowTests
         });
     }
 
+    [Theory]
+    [InlineData("en-US", "is registered this way already", "No account is registered this way")]
+    [InlineData("ru-RU", "Так уже зарегистрирована", "Так ещё никто не зарегистрирован")]
+    public async Task A_guest_is_told_whose_profile_it_is_and_keeps_his_heroes(string culture, string taken, string unknown)
+    {
+        await using var server = await PracticeServer.Start(new());
+        await using var player = await Server.Player.Guest(server.Address, "Rowan");
+        TestScreen.Run(screen =>
+        {
+            using var game = Open(screen, server, culture);
+            LoginAPI.AuthConfig.TrySetAccount(player.UserId, player.Token, LoginType.Anonymous);
+            Begin(screen);
+            screen.Click("start.account");
+            screen.Click("guest.signin");
+            screen.Click("guest.continue");
+            screen.Click("signin.social");
+            screen.Click("signin.vk");
+            screen.Until(() => screen.Shows(unknown), "he is told that there is no account");
+            screen.Picture("account-unknown-" + culture);
+            Assert.Equal((player.UserId, true), (LoginAPI.UserId, LoginAPI.IsAnonymous));
+        });
+        await using var owner = await Server.Player.Guest(server.Address, "Sigrun");
+        var pass = (await owner.Send("POST", "/vk/login?device=" + Environment.MachineName))["token"]!.GetValue<string>();
+        await owner.Send("PUT", $"/users/{owner.UserId}/providers/vk", $$"""{"token":"{{pass}}"}""");
+        TestScreen.Run(screen =>
+        {
+            using var game = Open(screen, server, culture);
+            LoginAPI.AuthConfig.TrySetAccount(player.UserId, player.Token, LoginType.Anonymous);
+            Begin(screen);
+            screen.Click("start.account");
+            screen.Click("guest.register");
+            screen.Click("register.social");
+            screen.Click("register.vk");
+            screen.Until(() => screen.Shows(taken), "he is told that the profile has an account");
+            screen.Picture("account-taken-" + culture);
+            Assert.Equal((player.UserId, true), (LoginAPI.UserId, LoginAPI.IsAnonymous));
+        });
+    }
+
+    [Fact]
+    public async Task Whoever_closes_the_form_too_late_hears_that_he_is_registered()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var world = Path.Combine(folder.FullName, "world.json");
+        await using (var server = await PracticeServer.Start(new(DataFile: world)))
+        {
+            await using var player = await Server.Player.Guest(server.Address, "Rowan");
+            TestScreen.Run(screen =>
+            {
+                using var game = Open(screen, server, "en-US");
+                LoginAPI.AuthConfig.TrySetAccount(player.UserId, player.Token, LoginType.Anonymous);
+                Begin(screen);
+                screen.Click("start.account");
+                screen.Click("guest.register");
+                screen.Click("register.mail");
+                server.Command("slow providers/firebase 3");
+                screen.IsHeldBack = true;
+                Fill(screen, "register", "ivo@q.example", Password, Password);
+                screen.Until(() => File.ReadAllText(world).Contains("ivo@q.example"), "the server has tied the address");
+                screen.Press(Keys.Escape);
+                Assert.True(LoginAPI.IsAnonymous);
+                screen.Until(() => screen.Shows("Your heroes are safe now"), "he is told");
+                screen.Frames(20);
+                screen.Picture("account-late");
+                screen.Click("confirm.accept");
+                Assert.Equal("ivo@q.example", LoginAPI.UserName);
+            });
+        }
+        folder.Delete(true);
+    }
+
     [Fact]
     public async Task The_social_network_may_take_its_time_and_changes_nothing_for_whoever_has_given_up()
     {
@@ -161,7 +234,11 @@ public class AccountWindowTests
     {
         Write(screen, form + ".email", email);
         Write(screen, form + ".password", password);
-        if (repeated != null) Write(screen, form + ".repeat", repeated);
+        if (repeated != null)
+        {
+            screen.Press(Keys.Tab); // past the eye that would show the password
+            screen.Type(repeated);
+        }
         screen.Click(form + ".submit");
     }
 

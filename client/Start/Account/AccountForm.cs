@@ -30,6 +30,15 @@ public abstract class AccountForm : UIDialog
         });
     }
 
+    /// <summary>The account is tied. Whoever closed the form when that could not be stopped any more hears of it all the same.</summary>
+    protected void Registered(Action<bool> answered)
+    {
+        StartScreen.UpdateAccountButton();
+        if (IsWaiting) answered(true);
+        else if (IsAlive) Congratulate();
+        else _notifier.Notify(Say("start.screen.logorreg.congratulation"));
+    }
+
     /// <summary>The account stays what it was, and can be entered from elsewhere now.</summary>
     protected void Congratulate()
     {

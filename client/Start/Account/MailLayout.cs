@@ -30,6 +30,6 @@ internal sealed class MailLayout
     {
         var secret = input = new TextInput { Hint = hint, IsPassword = true }.Named(name).FillWide();
         return Row(8, secret, RoundButton("eyeball", Eye, () => secret.IsPassword = !secret.IsPassword, Say("start.screen.auth.mail.uncover"))
-            .Named(name + ".uncover")).FillWide();
+            .Named(name + ".uncover").With(eye => eye.IsPassedBy = true)).FillWide(); // whoever writes on blindly must not uncover it
     }
 }
