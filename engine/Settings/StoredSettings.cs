@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -10,8 +12,11 @@ namespace Engine.Settings;
 /// </summary>
 public class StoredSettings(string path) : IDisposable
 {
+    private const int LongestTurn = 1000;
     private static readonly JsonSerializerOptions Readable = new() { WriteIndented = true };
+    private static readonly NamedWaitHandleOptions AmongPrograms = new() { CurrentUserOnly = true, CurrentSessionOnly = false };
     private readonly Lock _lock = new();
+    private readonly string _turns = "settings-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(System.IO.Path.GetFullPath(path))));
     /// <summary>Null for what was deleted. Kept until written, so that a full disk loses nothing before the end of the run.</summary>
     private readonly Dictionary<string, JsonValue?> _unwritten = [];
     private JsonObject? _values;
@@ -37,6 +42,29 @@ public class StoredSettings(string path) : IDisposable
     /// <summary>All of them or, when the program dies meanwhile, none.</summary>
     public void Set(params IEnumerable<(string Key, string Value)> values) => Write([.. values.Select(v => (v.Key, (JsonValue?)JsonValue.Create(v.Value)))]);
 
+    /// <summary>
+    /// No other program writes to the file meanwhile: for whoever decides by what is stored what to store. A program that takes too
+    /// long is not waited for.
+    /// </summary>
+    public T Alone<T>(Func<T> act)
+    {
+        lock (_lock)
+        {
+            using var turn = Queue();
+            var isOurs = false;
+            try
+            {
+                try { isOurs = turn?.WaitOne(LongestTurn) == true; }
+                catch (AbandonedMutexException) { isOurs = true; } // who had it has died, and left a whole file
+                return act();
+            }
+            finally
+            {
+                if (isOurs) turn!.ReleaseMutex();
+            }
+        }
+    }
+
     /// <summary>Sees what others have written since the last write.</summary>
     public void Refresh()
     {
@@ -46,7 +74,7 @@ public class StoredSettings(string path) : IDisposable
     /// <summary>Tries once more to write what could not be written. False when it still cannot.</summary>
     public bool TryWrite()
     {
-        lock (_lock) return _unwritten.Count == 0 || Write([], isFirst: false);
+        return Alone(() => _unwritten.Count == 0 || Write([], isFirst: false));
     }
 
     /// <summary>The last chance.</summary>
@@ -72,9 +100,7 @@ public class StoredSettings(string path) : IDisposable
 
     private void Write(params (string Key, JsonValue? Value)[] changes)
     {
-        bool failed;
-        lock (_lock) failed = !Write(changes, isFirst: true);
-        if (failed) WriteFailed?.Invoke();
+        if (!Alone(() => Write(changes, isFirst: true))) WriteFailed?.Invoke();
     }
 
     private bool Write((string Key, JsonValue? Value)[] changes, bool isFirst)
@@ -99,6 +125,16 @@ public class StoredSettings(string path) : IDisposable
         {
             if (isFirst) Log.Exception(error);
             return false;
+        }
+    }
+
+    private Mutex? Queue()
+    {
+        try { return new(_turns, AmongPrograms); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or WaitHandleCannotBeOpenedException)
+        {
+            Log.Exception(error);
+            return null;
         }
     }
 

@@ -88,6 +88,26 @@ public class SignInTests
     }
 
     [Fact]
+    public void Of_guests_who_come_in_the_same_moment_all_windows_keep_one()
+    {
+        using var project = new TestProject();
+        for (var round = 0; round < 10; round++)
+        {
+            var file = Path.Combine(project.Folder, $"account-{round}.json");
+            var windows = Enumerable.Range(0, 4).Select(_ => new StandaloneConfigAuth(new(file))).ToArray();
+            using var start = new Barrier(windows.Length);
+            var threads = windows.Select((window, i) => new Thread(() =>
+            {
+                start.SignalAndWait();
+                window.TrySetGuest(window.Wish, $"user-{i}", $"t{i}");
+            })).ToList();
+            threads.ForEach(thread => thread.Start());
+            threads.ForEach(thread => thread.Join());
+            Assert.Equal(new StandaloneConfigAuth(new(file)).UserId, Assert.Single(windows.Select(window => window.UserId).Distinct()));
+        }
+    }
+
+    [Fact]
     public void What_another_window_has_stored_is_neither_lost_nor_mixed_up_with_this_one_s()
     {
         using var project = new TestProject();

@@ -94,9 +94,15 @@ public abstract class AuthPrefsData : AuthInfo
     /// token. False, and nothing changed, when one of them is empty. The token of whoever was stored there, by this window or another,
     /// is kept beside it: should he have been given up by mistake, the player can still be helped.
     /// </summary>
-    public bool TrySetAccount(string userId, string token, LoginType type, string userName = "")
+    public bool TrySetAccount(string userId, string token, LoginType type, string userName = "") =>
+        userId != "" && token != "" && _stored.Alone(() => Set(userId, token, type, userName));
+
+    /// <summary>A guest who has just been made. He has nothing yet, so he gives way to whom another window has stored meanwhile.</summary>
+    public bool TrySetGuest(object wish, string userId, string token) =>
+        wish == Wish && _stored.Alone(() => TakeOver() || TrySetAccount(userId, token, LoginType.Anonymous));
+
+    private bool Set(string userId, string token, LoginType type, string userName)
     {
-        if (userId == "" || token == "") return false;
         _stored.Refresh();
         var (formerId, formerToken) = (_stored.GetString(_keys.UserId), _stored.GetString(_keys.Token));
         var hasFormer = formerId != "" && formerId != userId && formerToken != "";

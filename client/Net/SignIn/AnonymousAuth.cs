@@ -20,7 +20,7 @@ public sealed class AnonymousAuth : IAnonymous
         var wish = account.Wish;
         // Not with the token of an account that is being replaced because the server refuses it.
         new WebRequest(ServerUrl.Http($"users?regionId={QmCultureInfo.CurrentLanguage}"), WebRequest.RequestType.Post, headers: AuthInfo.Nobody).Run(
-            answer => wish == account.Wish && account.TakeOver() || account.TrySetAccount(wish, answer.Text("id"), answer.Text("token"), LoginType.Anonymous, "") ? answer : null,
+            answer => account.TrySetGuest(wish, answer.Text("id"), answer.Text("token")) ? answer : null,
             _ => onSuccess?.Invoke(),
             // It is shown as it is on the screen that ends the game.
             error => onFail?.Invoke(I18N.Instance.GetFatalError("2018", error)));
