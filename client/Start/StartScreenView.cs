@@ -52,7 +52,7 @@ internal sealed class StartScreenView(SettingsWindow settings, AccountWindows ac
         foreach (var button in (GameButton[])[_layout.Tutorial, _layout.Play, _layout.Create, _layout.CreateForCrystals])
             if (button.Visible)
             {
-                button.Press();
+                button.PressByKey();
                 break;
             }
         return true;

@@ -18,6 +18,8 @@ public interface IKeyed
 /// </summary>
 public sealed class KeyDispatcher
 {
+    /// <summary>Of a widget, in eighths, where one looks whether it is covered.</summary>
+    private static readonly (int Across, int Down)[] Spots = [(4, 4), (1, 1), (7, 1), (1, 7), (7, 7)];
     private readonly List<Listener> _listeners = [];
     private readonly GameDesktop _desktop;
     private readonly Input _input;
@@ -58,6 +60,15 @@ public sealed class KeyDispatcher
     /// <summary>For whoever takes the window over from a game that has ended.</summary>
     public void ForgetListeners() => _listeners.Clear();
 
+    /// <summary>
+    /// Takes the focus from whoever the player could not click any more: a text in a dialog that has been closed would swallow
+    /// the keys, and a button behind a window that has opened would be pressed unseen.
+    /// </summary>
+    internal void LeaveCovered()
+    {
+        if (_desktop.FocusedKeyboardWidget is { } focused && !IsInSight(focused)) _desktop.FocusedKeyboardWidget = null;
+    }
+
     internal void PassTab()
     {
         if (_input.TakeTab() is not 0 and var way) MoveFocus(back: way < 0);
@@ -78,9 +89,10 @@ public sealed class KeyDispatcher
 
     private bool Offer(Keys key)
     {
-        // A text in a dialog that has been closed would swallow the keys.
-        if (_desktop.FocusedKeyboardWidget?.IsSeen() == false) _desktop.FocusedKeyboardWidget = null;
+        LeaveCovered();
         if (_desktop.FocusedKeyboardWidget is not IKeyed { } keyed || !_desktop.FocusedKeyboardWidget.Enabled) return false;
+        // Held down it orders once.
+        if (key is Keys.Enter or Keys.Space && keyed is Pressable { IsSingle: true } && !_input.IsFresh(key)) return true;
         // The library keeps a clipboard of its own; on some systems it would start other programs to reach the real one.
         var shortcut = _desktop.IsKeyDown(Keys.LeftControl) || _desktop.IsKeyDown(Keys.RightControl);
         if (shortcut && key == Keys.V) TextCopy.Clipboard.SetText(_input.Device.Clipboard);
@@ -100,12 +112,17 @@ public sealed class KeyDispatcher
     }
 
     /// <summary>Whether the player could click it: shown, switched on and not behind a dialog. What is scrolled out of sight counts.</summary>
-    private bool IsReachable(Widget widget)
+    private bool IsReachable(Widget widget) => widget.Enabled && IsInSight(widget);
+
+    private bool IsInSight(Widget widget)
     {
-        if (!widget.IsSeen() || !widget.Enabled) return false;
+        if (!widget.IsSeen()) return false;
+        _desktop.UpdateLayout(); // a new window has no place yet
         var seen = ScrollView.Around(widget) ?? widget;
-        var over = _desktop.At(seen.ToGlobal(new Point(seen.Bounds.Width / 2, seen.Bounds.Height / 2)));
-        return over == null || !LiesOver(over, seen);
+        // A small notice over its middle does not cover it.
+        foreach (var (across, down) in Spots)
+            if (_desktop.At(seen.ToGlobal(new Point(seen.Bounds.Width * across / 8, seen.Bounds.Height * down / 8))) is not { } over || !LiesOver(over, seen)) return true;
+        return false;
     }
 
     /// <summary>Between the cards of a list one touches what is behind it, which covers nothing.</summary>

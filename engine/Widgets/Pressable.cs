@@ -25,6 +25,8 @@ public abstract class Pressable : Widget, IKeyed
     private static double _clicked = double.NegativeInfinity;
     /// <summary>The last click on anything, grounds too.</summary>
     private static (double When, Point Where) _touched = (_clicked, default);
+    /// <summary>When a key last clicked one of them: it is no touch, and a click that follows it no second half.</summary>
+    private static double _keyed = _clicked;
 
     /// <summary>A click that comes now may be the second half of a double one, which was not meant for what has just appeared.</summary>
     public static bool MayDouble => Screen.Now - _clicked < DoubleClick;
@@ -37,11 +39,12 @@ public abstract class Pressable : Widget, IKeyed
     internal static void Hesitated(double seconds)
     {
         _clicked += seconds;
+        _keyed += seconds;
         _touched.When += seconds;
     }
 
     /// <summary>Whatever is clicked next is no second half of a double click, however little time has passed.</summary>
-    public static void BeginAnew() => _clicked = _touched.When = double.NegativeInfinity;
+    public static void BeginAnew() => _clicked = _keyed = _touched.When = double.NegativeInfinity;
 
     public event Action? Click;
     /// <summary>The other mouse button went down on it.</summary>
@@ -87,11 +90,22 @@ public abstract class Pressable : Widget, IKeyed
         var place = Desktop?.MousePosition ?? default;
         if (IsSingle && IsDoubled(place)) return;
         _touched = (Screen.Now, place);
-        if (!IsGround)
-        {
-            _clicked = _touched.When;
-            Clicked?.Invoke(this);
-        }
+        if (!IsGround) _clicked = _touched.When;
+        Act();
+    }
+
+    /// <summary>The same for a key that means this button.</summary>
+    public void PressByKey()
+    {
+        if (!Enabled || Busy.IsBusy) return;
+        var isDoubled = Screen.Now - _keyed < DoubleClick;
+        _keyed = Screen.Now;
+        if (!IsSingle || !isDoubled) Act();
+    }
+
+    private void Act()
+    {
+        if (!IsGround) Clicked?.Invoke(this);
         try
         {
             OnClick();
@@ -134,7 +148,7 @@ public abstract class Pressable : Widget, IKeyed
     public virtual bool OnKey(Keys key)
     {
         if (key is not (Keys.Enter or Keys.Space)) return false;
-        Press();
+        PressByKey();
         return true;
     }
 

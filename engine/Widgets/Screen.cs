@@ -90,7 +90,9 @@ public sealed class Screen : IDisposable
     public void Type(char letter)
     {
         var shortcut = Input.IsHeld(Keys.LeftControl) || Input.IsHeld(Keys.RightControl);
-        if (!shortcut || Input.IsHeld(Keys.RightAlt)) Desktop.OnChar(letter);
+        if (shortcut && !Input.IsHeld(Keys.RightAlt)) return;
+        Keyboard.LeaveCovered();
+        Desktop.OnChar(letter);
     }
 
     /// <summary>True when a press at this pixel of the window belongs to the interface and not to the world behind it.</summary>

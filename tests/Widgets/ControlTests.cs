@@ -141,6 +141,45 @@ public sealed class ControlTests
     });
 
     [Fact]
+    public void A_window_that_opens_takes_the_keys_from_what_it_covers() => TestScreen.Run(screen =>
+    {
+        var (clicked, heard) = (0, new List<Keys>());
+        var (button, text) = (Button("Behind", () => clicked++), new TextInput());
+        Show(screen, Column(10, button, text).At(Spot.Middle));
+        screen.Press(Keys.Tab);
+        var notice = Text("Rain").On(Skin.Panel).At(Spot.Middle); // covers a part of the button
+        Show(screen, notice, ScreenLayer.Notices);
+        screen.Press(Keys.Enter);
+        Assert.Equal(1, clicked);
+        using var keys = screen.Screen.Keyboard.Listen(key => { heard.Add(key); return true; });
+        var window = Layers(Shade(), Window("Ask", Text("Well?")).At(Spot.Middle)).Fill();
+        Show(screen, window, ScreenLayer.Dialogs);
+        screen.Press(Keys.Enter);
+        Assert.Equal((1, Keys.Enter), (clicked, Assert.Single(heard)));
+        text.Focus();
+        screen.Type("x");
+        Assert.Equal("", text.Text);
+    });
+
+    [Fact]
+    public void A_key_is_no_half_of_a_double_click() => TestScreen.Run(screen =>
+    {
+        var clicked = 0;
+        var button = Button("Buy", () => clicked++).Single().At(Spot.Middle).Named("buy");
+        Show(screen, button);
+        screen.Point("buy");
+        button.SetKeyboardFocus();
+        screen.Press(Keys.Enter);
+        screen.ClickAgain(TestScreen.Centre(button));
+        Assert.Equal(2, clicked);
+        screen.ClickAgain(TestScreen.Centre(button));
+        Pressable.BeginAnew();
+        button.OnKey(Keys.Enter);
+        button.OnKey(Keys.Enter);
+        Assert.Equal(3, clicked);
+    });
+
+    [Fact]
     public void Keys_lead_through_the_list_in_front() => TestScreen.Run(screen =>
     {
         ScrollView List(string name, Spot place) => new ScrollView(new Tiles<int>(2, 70, 70, 20, i => new ItemCard().Named($"{name}.{i}")) { Items = [.. Enumerable.Range(0, 60)] })

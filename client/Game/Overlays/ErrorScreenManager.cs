@@ -31,7 +31,7 @@ public sealed class ErrorScreenManager : IErrorHandler, IDisposable
                 Paragraph("", 500).Centred().As(out _text),
                 Button(texts.GetString("error.back"), OnOkClicked, ButtonStyle.Primary).Named("error.back").As(out var back).At(Spot.Top)))
                 .Named("error").At(Spot.Middle)));
-        _curtain.Pressed += key => { if (key == Keys.Enter) back.Press(); };
+        _curtain.Pressed += key => { if (key == Keys.Enter) back.PressByKey(); };
         scenes.Opened += _ => { if (scenes.Open.Count == 1) _curtain.Hide(); };
         scenes.Failed += load => HandleError(texts.GetString("error.scene"));
     }

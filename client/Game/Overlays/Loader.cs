@@ -29,7 +29,7 @@ public sealed class Loader : ILoader, IDisposable
             Enable();
             scenesManager().LoadLogin();
         };
-        _curtain.Pressed += key => { if (key == Keys.Escape && _layout.Back.Visible) _layout.Back.Press(); };
+        _curtain.Pressed += key => { if (key == Keys.Escape && _layout.Back.Visible) _layout.Back.PressByKey(); };
         _curtain.Faded += () =>
         {
             if (_waitStartTime is { } start)

@@ -54,7 +54,7 @@ public sealed class ChallengeAnswer() : View(ScreenLayer.Popups)
     /// <summary>Enter would accept for somebody who was about to do something else when the attack came.</summary>
     private bool Hear(Keys key)
     {
-        if (key == Keys.Escape) _layout.Decline.Press();
+        if (key == Keys.Escape) _layout.Decline.PressByKey();
         return key is Keys.Escape or Keys.Enter;
     }
 }

@@ -22,7 +22,7 @@ public abstract class MailForm : AccountForm
         _layout.Email.Focus();
     }
 
-    protected internal sealed override void Accept() => _layout.Submit.Press();
+    protected internal sealed override void Accept() => _layout.Submit.PressByKey();
 
     protected internal sealed override void Close()
     {

@@ -17,6 +17,6 @@ public abstract class SocialForm(string name, string title) : AccountForm
         Button(Say("start.screen.auth.social.vk"), Submit, ButtonStyle.Primary).Named(name + ".vk").As(out _vk).At(Spot.Top)));
 
     public sealed override void PushWindow() => UIManager.TryToPush(this);
-    protected internal sealed override void Accept() => _vk.Press();
+    protected internal sealed override void Accept() => _vk.PressByKey();
     protected abstract void Submit();
 }

@@ -43,7 +43,7 @@ internal sealed class CarouselPanel(HeroChooseController chooser) : View(ScreenL
     private bool Hear(Keys key)
     {
         if (key is not (Keys.Left or Keys.Right)) return false;
-        (key == Keys.Left ? _previous : _next).Press();
+        (key == Keys.Left ? _previous : _next).PressByKey();
         return true;
     }
 

@@ -35,7 +35,7 @@ internal static class CreateHeroLayout
             _ => Say("races.caption"),
         };
         // Enter is the one large button, if there is only one.
-        wizard.OnAccept += () => { if (root.GetChildren(true).OfType<GameButton>().Where(b => b.Label != null && b.IsSeen()).ToArray() is [var only]) only.Press(); };
+        wizard.OnAccept += () => { if (root.GetChildren(true).OfType<GameButton>().Where(b => b.Label != null && b.IsSeen()).ToArray() is [var only]) only.PressByKey(); };
         return root;
     }
 

@@ -37,7 +37,7 @@ public sealed class DeleteHeroWarning : UIDialog
         _layout.Input.Focus();
     }
 
-    protected internal override void Accept() => _layout.Delete.Press();
+    protected internal override void Accept() => _layout.Delete.PressByKey();
 
     /// <summary>Without a word to type, as when its text is missing, nothing is deleted.</summary>
     private void TextChanged(string text) =>

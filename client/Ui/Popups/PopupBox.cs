@@ -80,7 +80,7 @@ public sealed class PopupBox
 
     private bool Hear(Keys key)
     {
-        if (key == Keys.Enter) _accept.Press();
+        if (key == Keys.Enter) _accept.PressByKey();
         else if (key == Keys.Escape) Declined?.Invoke();
         return true;
     }
