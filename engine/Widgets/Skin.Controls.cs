@@ -162,8 +162,12 @@ public static partial class Skin
     /// <summary>Lies over a row under the pointer, or a chosen one.</summary>
     public static readonly Painted RowOver = Plain(Tone.Gilt, 46), RowChosen = Plain(Tone.Gilt, 82), RowOdd = Plain(0xFFE0A0, 9);
 
-    /// <summary>Around what the keyboard acts on.</summary>
-    public static readonly Painted Focus = new((canvas, w, h) => Round(canvas, w, h, -2, 10, Brushes.Line(Tone.GiltLight, 1.6f, 210))) { Spill = 4 };
+    /// <summary>Around what the keyboard acts on: light for leather, in a dark edge for parchment.</summary>
+    public static readonly Painted Focus = new((canvas, w, h) =>
+    {
+        Round(canvas, w, h, -3, 11, Brushes.Line(Tone.Night, 5, 230));
+        Round(canvas, w, h, -3, 11, Brushes.Line(Tone.GiltLight, 2));
+    }) { Spill = 7 };
 
     /// <summary>Asked in every frame, so the maker must not be one that is allocated anew: write "static".</summary>
     private static Painted Once<TKey>(Dictionary<TKey, Painted> known, TKey key, Func<TKey, Painted> make) where TKey : notnull =>

@@ -9,7 +9,7 @@ namespace Engine.Widgets;
 /// <summary>A hollow to write in, with a hint while it is empty.</summary>
 public sealed class TextInput : Widget
 {
-    private const int Across = 12, Down = 7;
+    private const int Across = 12, Down = 7, CaretRoom = 4;
     private readonly Box _box;
     private readonly RichLabel _hint = new(TextStyle.Dim) { VerticalAlignment = VerticalAlignment.Top };
     private bool _isToEnd;
@@ -105,12 +105,15 @@ public sealed class TextInput : Widget
             _isToEnd = false;
             _box.CursorPosition = Text.Length;
         }
-        _hint.Arrange(ActualBounds);
+        var beside = ActualBounds;
+        beside.X += CaretRoom;
+        beside.Width = Math.Max(0, beside.Width - CaretRoom);
+        _hint.Arrange(beside);
     }
 
     public override void InternalRender(RenderContext context)
     {
-        if (Text == "" && !HasFocus) _hint.Render(context);
+        if (Text == "") _hint.Render(context);
         _box.Render(context);
     }
 
