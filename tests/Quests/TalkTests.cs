@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
 using Player;
 using QM.SceneManagement;
@@ -46,7 +47,9 @@ public class TalkTests
             Assert.Null(screen.Get<RichLabel>("teller.text").ShownLetters); // the first tap shows all of it and closes nothing
             screen.Press(Keys.Escape);
             Hear(screen, "BOROWD");
-            screen.Press(Keys.Enter);
+            // All of the parchment leads on, also where nothing is written.
+            var page = screen.Get<Pile>("teller.page");
+            screen.Click(page.ToGlobal(new Point(page.Bounds.Width - 30, page.Bounds.Height - 20)));
             Assert.False(screen.Shows(I18N.Instance.GetString("warning.quitting.game")));
             Hear(screen, "Will you go");
             screen.Press(Keys.Escape); // a question stays

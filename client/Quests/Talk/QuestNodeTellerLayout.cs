@@ -20,8 +20,10 @@ internal sealed class QuestNodeTellerLayout
         _pictures = pictures;
         Root = Layers(
             Tappable(tap).Fill().Named("teller.ground"),
-            Columns(22, Tappable(tap, _speaker), Column(14, Tappable(tap, Paragraph("", TextWidth, Spoken).Named("teller.text").As(out Text)), _answers))
-                .On(Skin.Parchment, 24, 18).At(Spot.Bottom, bottom: Edge)).Fill();
+            Layers(
+                Tappable(tap).Fill(),
+                Columns(22, Tappable(tap, _speaker), Column(14, Tappable(tap, Paragraph("", TextWidth, Spoken).Named("teller.text").As(out Text)), _answers))
+                    .Inside(24, 18, 24, 18)).On(Skin.Parchment).Named("teller.page").At(Spot.Bottom, bottom: Edge)).Fill();
     }
 
     public readonly Pile Root;
