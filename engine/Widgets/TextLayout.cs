@@ -13,7 +13,7 @@ internal sealed class TextLayout
     public readonly record struct Line(int First, float Width, int Letters, TextHorizontalAlignment? Align);
 
     private const string Ellipsis = "…";
-    private const float Leading = .1f;
+    private const float Leading = .1f, PictureGap = .15f;
     private readonly record struct Part(TextRun Run, SpriteFontBase Font, IImage? Image, int From, int To, float Width);
 
     private readonly TextStyle _style;
@@ -32,7 +32,9 @@ internal sealed class TextLayout
             {
                 // A picture that does not exist is left out.
                 var image = RichLabel.Sprites(run.Sprite, (int)MathF.Round(run.Look.Size * 1.05f), run.Tinted);
-                if (image != null) _word.Add(new(run, font, image, 0, 1, image.Size.X + 2));
+                if (image == null) continue;
+                if (_word.Count > 0 && _word[^1] is { Image: null } before) KeepApart(before.Run.Text[before.To - 1], run);
+                _word.Add(new(run, font, image, 0, 1, image.Size.X + 2));
                 continue;
             }
             Read(run, font);
@@ -68,7 +70,15 @@ internal sealed class TextLayout
 
     private void AddToWord(TextRun run, SpriteFontBase font, int from, int to)
     {
-        if (to > from) _word.Add(new(run, font, null, from, to, WidthOf(font, run.Text[from..to])));
+        if (to <= from) return;
+        if (_word.Count > 0 && _word[^1].Image != null) KeepApart(run.Text[from], run);
+        _word.Add(new(run, font, null, from, to, WidthOf(font, run.Text[from..to])));
+    }
+
+    /// <summary>A picture and the number beside it do not touch where no space parts them; a full stop may.</summary>
+    private void KeepApart(char letter, TextRun run)
+    {
+        if (char.IsLetterOrDigit(letter) || letter is '+' or '-' or '×') _word[^1] = _word[^1] with { Width = _word[^1].Width + run.Look.Size * PictureGap };
     }
 
     private void EndWord()

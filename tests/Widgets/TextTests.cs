@@ -54,6 +54,15 @@ public sealed class TextTests
     });
 
     [Fact]
+    public void A_picture_keeps_away_from_the_number_beside_it() => TestScreen.Run(screen =>
+    {
+        int Width(string markup) => Text(markup).Measure(new(1000, 1000)).X;
+        var (picture, number) = (Width("<sprite name=cog>"), Width("150"));
+        Assert.All(["<sprite name=cog>150", "150<sprite name=cog>", "<sprite name=cog><color=red>150</color>"], price => Assert.True(Width(price) > picture + number + 1, price));
+        Assert.InRange(Width("<sprite name=cog>."), 0, picture + Width(".") + 1);
+    });
+
+    [Fact]
     public void One_line_that_does_not_fit_is_cut_and_a_long_word_is_broken() => TestScreen.Run(screen =>
     {
         var (line, word) = (Text("A very long name that nobody can read").Wide(100), Paragraph(new string('w', 60), 100));

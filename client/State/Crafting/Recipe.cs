@@ -27,7 +27,7 @@ public sealed record Recipe(string Id, ResourceValueTuple[] Requirements, string
     public string GetStatsDescription()
     {
         var format = Say("crafting.recipe.description.format");
-        return string.Concat(Stats.Select(s => format.Fill(s.Value, SkillsManager.GetSkillSprite(s.Key))));
+        return string.Join("  ", Stats.Select(s => format.Fill(s.Value, SkillsManager.GetSkillSprite(s.Key))));
     }
 
     private static Dictionary<string, int> ReadStats(JsonNode? result)
