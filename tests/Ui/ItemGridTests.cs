@@ -62,6 +62,21 @@ public class ItemGridTests
     }
 
     [Fact]
+    public void Whoever_counts_the_cards_for_the_free_places_counts_those_of_now()
+    {
+        using var hero = _hero;
+        var grid = new ItemStorage(_hero.Get<IResourceManager>(), newestLast: true);
+        void Open() => grid.Init([Thing("a", Slot.Head), Thing("b", Slot.Legs)], new Dictionary<string, long>(),
+            getFreeSlots: () => 2 - grid.Cards.Count(card => card.Thing != null));
+        Open();
+        Assert.Equal("a b", Seen(grid));
+        grid.ThingDropped("a");
+        Assert.Equal("b _", Seen(grid));
+        Open();
+        Assert.Equal("a b", Seen(grid));
+    }
+
+    [Fact]
     public void What_waits_for_the_server_is_left_alone_until_it_has_changed()
     {
         using var hero = _hero;

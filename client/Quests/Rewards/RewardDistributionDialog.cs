@@ -43,7 +43,6 @@ public sealed class RewardDistributionDialog : UIDialog
         }
         from.ThingDropped(thing);
         to.ThingAdded(thing);
-        Bag.Refresh(); // it has another number of free places now
         if (!from.SelectFirstItem()) to.SelectFirstItem();
     }
 

@@ -137,11 +137,11 @@ public class ItemStorage(IResourceManager resourceManager, bool newestLast = fal
     public void Refresh()
     {
         var shown = All.Where(card => _filter.Filter(card.Content!)).ToList();
+        Cards = shown; // whoever is asked for the free places may count them
         // Who looks for a helmet does not look for an empty place.
         var free = HidesEmptySlots || _filter.SlotFilter != Slot.None ? 0 : Math.Max(0, _getFreeSlots());
         while (_emptySlots.Count < free) _emptySlots.Add(new(CardKind.EmptySlot, "", null));
         shown.AddRange(_emptySlots.Take(free));
-        Cards = shown;
         Changed?.Invoke();
     }
 
