@@ -44,6 +44,9 @@ public sealed class ScrollView : Widget
         }
     }
 
+    /// <summary>As high as what stands beside it: a long list does not make the window grow.</summary>
+    public bool IsModest { get; init; }
+
     /// <summary>How far the content is moved up.</summary>
     public int Offset
     {
@@ -101,7 +104,8 @@ public sealed class ScrollView : Widget
     {
         if (_content == null) return Point.Zero;
         var size = _content.Measure(new(available.X, short.MaxValue));
-        return size.Y <= available.Y ? size : new(Math.Min(available.X, size.X + BarWidth + BarGap), available.Y);
+        if (size.Y > available.Y) size = new(Math.Min(available.X, size.X + BarWidth + BarGap), available.Y);
+        return IsModest ? new(size.X, 0) : size;
     }
 
     protected override void InternalArrange()

@@ -16,6 +16,14 @@ public class WorkshopTests
         var crafting = UIManager.GetComponent<CraftingDialog>()!;
         screen.Click("storage.craft");
         screen.Until(() => crafting.Recipes.FilteredRecipes.Count > 0, "there are recipes");
+        // The window keeps its size, or its tabs would jump away from the pointer.
+        int Height(Equipment.Slot slot, int grade)
+        {
+            crafting.Recipes.ShowRecipes(slot, grade);
+            screen.Frames();
+            return screen.Screen.Desktop.All().OfType<WindowFrame>().Single(frame => frame.IsSeen()).Bounds.Height;
+        }
+        Assert.Equal(Height(Equipment.Slot.Head, 1000), Height(Equipment.Slot.None, 10));
         crafting.Recipes.ShowRecipes(Equipment.Slot.Head, 10);
         var (iron, leather) = (crafting.GetAvailableResourceCount("iron"), crafting.GetAvailableResourceCount("leather"));
         screen.Frames(60);

@@ -32,14 +32,14 @@ internal static class TalentsPage
             Column(10,
                 Row(8, Filters.Select(filter => choice.Add(ToggleButton(Icon(filter.Icon, 22, Tone.TextGold), staysOn: true)
                     .Named($"talents.{filter.Text}").Tip(Say($"talents.filter.{filter.Text}"))))),
-                new ScrollView(tiles.Inside(Edge, Edge, Edge, Edge)).Wide(Columns * (Card + Gap) - Gap + 2 * Edge + ScrollBar).As(out view)).FillHigh(),
+                new ScrollView(tiles.Inside(Edge, Edge, Edge, Edge)) { IsModest = true }.Wide(Columns * (Card + Gap) - Gap + 2 * Edge + ScrollBar).As(out view)).FillHigh(),
             Column(12,
                 new TalentInfo(talents.Scholar, troops, talentManager, talents.ShowTalentTable, InfoWidth).Wide(InfoWidth).FillHigh().As(out info),
                 Row(12,
                     Text("", TextStyle.Count).FillWide().As(out warning),
                     Text("", TextStyle.Count).Tip(Say("talents.price.tip")).As(out price),
                     Button(Say("talents.learn"), talents.LearnClicked, ButtonStyle.Agree).Named("talents.learn").As(out learn))
-                    .FillWide().High(Foot)).FillHigh()).Fill();
+                    .FillWide().High(Foot)).FillHigh()).FillHigh();
 
         choice.Selected = 0;
         choice.Changed += index => selector.FilterTalents(Filters[index].Type);

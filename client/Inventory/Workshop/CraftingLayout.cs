@@ -28,7 +28,7 @@ internal static class CraftingLayout
             Column(8,
                 Text(Say("crafting.recipes.header"), TextStyle.Caption),
                 Row(8, slot, new DropDown().Wide(ListWidth - 190 - 8).Named("craft.grade").As(out grade)),
-                Layers(new ScrollView(list.Inside(8, 8, 8, 8)), Text(Say("filter.no.results"), TextStyle.Dim).At(Spot.Middle).As(out nothing))
+                Layers(new ScrollView(list.Inside(8, 8, 8, 8)) { IsModest = true }, Text(Say("crafting.no.recipes"), TextStyle.Dim).At(Spot.Middle).As(out nothing))
                     .On(Skin.Page, 5, 5).Wide(ListWidth).FillHigh()).FillHigh(),
             Column(10,
                 Layers(recipeViewer.Fill(), craftViewer.Fill(),
@@ -36,7 +36,7 @@ internal static class CraftingLayout
                         Button(Say("crafting.button"), dialog.OnCraftRequest, ButtonStyle.Agree, "anvil").Single().Named("craft.make").As(out craft))
                         .At(Spot.BottomRight, right: 24, bottom: 18).As(out order),
                     animation).Wide(ViewWidth).FillHigh(),
-                slots).FillHigh()).Fill();
+                slots).FillHigh()).FillHigh();
 
         slot.onValueChanged += chosen => recipes.ShowRecipes(chosen, recipes.SelectedGrade);
         grade.Changed += index => recipes.ShowRecipes(recipes.SelectedSlot, Step * (index + 1));
