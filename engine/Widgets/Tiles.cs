@@ -18,11 +18,11 @@ public sealed class Tiles<T> : Container, IWindowed where T : notnull
     private IReadOnlyList<T> _items = [];
     private (int From, int Length) _part;
 
-    /// <summary>A width of 0 takes all there is.</summary>
+    /// <summary>A width of 0 takes all there is; else they stand in the middle, also while no bar takes the room that is kept for it.</summary>
     public Tiles(int columns, int width, int height, int gap, Func<T, Widget> make)
     {
         (_columns, _width, _height, _gap, _make) = (columns, width, height, gap, make);
-        (HorizontalAlignment, VerticalAlignment) = (width == 0 ? HorizontalAlignment.Stretch : HorizontalAlignment.Left, VerticalAlignment.Top);
+        (HorizontalAlignment, VerticalAlignment) = (width == 0 ? HorizontalAlignment.Stretch : HorizontalAlignment.Center, VerticalAlignment.Top);
     }
 
     /// <summary>Setting them makes all widgets anew.</summary>

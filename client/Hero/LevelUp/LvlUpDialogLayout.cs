@@ -13,7 +13,7 @@ internal static class LvlUpDialogLayout
         var frame = Window("", Column(14,
             Columns(16,
                 dialog.HeroInfo,
-                new ScrollView(Column(12, dialog.HeroStats, dialog.NewTalents, dialog.BagCapacities, dialog.Capabilities))
+                new ScrollView(Column(12, dialog.HeroStats, dialog.NewTalents, dialog.BagCapacities, dialog.Capabilities).At(Spot.Top))
                     .Sized(ListWidth, Height).As(out list)),
             Button(Say("levelup.get-level"), dialog.Leave, ButtonStyle.Primary, size: 26).Named("levelup.accept").Single().At(Spot.Top))).Named("levelup");
         // The banner hangs over the upper edge.

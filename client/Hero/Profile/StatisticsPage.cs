@@ -22,11 +22,11 @@ internal static class StatisticsPage
                 Space(),
                 Button(Say("profile.class"), dialog.ChangeClass).Named("profile.class")).Fill(),
                 new Create3DToUI(HeroHeight).With(hero => hero.InitUnitId(dialog.ModelId)).At(Spot.BottomRight))
-                .Wide(LeafWidth + 44).On(Skin.Parchment, 22, 20).FillHigh(),
+                .On(Skin.Parchment, 22, 20).Fill(),
             Column(10,
                 Text(Say("skilltree.screen.hero.stats"), TextStyle.InkTitle),
                 Paragraph("", LeafWidth, TextStyle.Ink).Named("profile.skills").As(out characteristics))
-                .Wide(LeafWidth + 44).On(Skin.Parchment, 22, 20).FillHigh()).FillHigh();
+                .On(Skin.Parchment, 22, 20).Fill()).Fill();
 
         tab.Changed += Refresh;
         Refresh();

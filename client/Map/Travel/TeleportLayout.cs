@@ -21,11 +21,11 @@ internal static class TeleportLayout
 
         var frame = Window(Say("teleport.header"), Column(14,
             Row(14,
-                Layers(new ScrollView(Column(8).As(out lands))).On(Skin.Page, 10, 10).Sized(LandWidth + 36, Height),
+                Layers(new ScrollView(Column(8).At(Spot.Top).As(out lands))).On(Skin.Page, 10, 10).Sized(LandWidth + 36, Height),
                 Column(8,
                     Text("", TextStyle.InkTitle).At(Spot.Top).As(out land),
                     new ChartPicture(charts, ChartWidth, Height - 70).As(out chart)).On(Skin.Parchment, 16, 14).High(Height),
-                Layers(new ScrollView(Column(8).As(out ends))).On(Skin.Page, 10, 10).Sized(EndWidth, Height)),
+                Layers(new ScrollView(Column(8).At(Spot.Top).As(out ends))).On(Skin.Page, 10, 10).Sized(EndWidth, Height)),
             Row(10,
                 Button(Say("teleport.open-map"), dialog.ShowMap, icon: "treasure-map", size: 17).Named("teleport.map"),
                 Button(Say("teleport.open-global-map"), dialog.ShowWorldMap, icon: "world", size: 17).Named("teleport.world"),

@@ -14,7 +14,7 @@ internal static class DailyQuestsLayout
     public static WindowFrame Make(DailyQuestsMenu menu)
     {
         var slips = new List<DailyQuest>();
-        var board = Layers();
+        var board = Layers().At(Spot.Top);
         var frame = Window(Say("quests.daily.header"), Column(12,
             Row(8, Icon("hourglass", 20, Tone.TextGold), Text("").Named("tasks.time").As(out var time)),
             new ScrollView(board.Inside(Edge, Edge, Edge, Edge)).Sized(

@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using static Engine.Widgets.Ui;
+using Myra.Graphics2D.UI;
 
 namespace UI;
 
@@ -56,7 +57,10 @@ public sealed class TabPages(string id)
 
     private void AddTab(TabPage page)
     {
-        var tab = _view!.Add(page.Caption, Layers(page.Make()).Inside(Edge, Edge, Edge, Edge).Fill()).Named($"{id}.{page.Name}").Hidden(!page.IsOffered);
+        var content = page.Make();
+        // The largest page makes the window, and the others have the same room on both sides.
+        if (content.HorizontalAlignment == HorizontalAlignment.Left) content.HorizontalAlignment = HorizontalAlignment.Center;
+        var tab = _view!.Add(page.Caption, Layers(content).Inside(Edge, Edge, Edge, Edge).Fill()).Named($"{id}.{page.Name}").Hidden(!page.IsOffered);
         if (page == Current) _view.SetValue(_pages.IndexOf(page));
         if (page.News == null) return;
         // Beside the caption, as tabs touch each other.
