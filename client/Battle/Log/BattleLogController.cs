@@ -9,8 +9,8 @@ using UI;
 namespace Quillmere.Battle;
 
 /// <summary>
-/// Writes down every blow, spell, effect and death with its numbers, whether the log is open or not. While it covers the field
-/// the field is not drawn.
+/// Writes down every blow, spell, effect and death with its numbers, whether the log is open or not. It covers the field, which
+/// is not drawn meanwhile.
 /// </summary>
 public sealed class BattleLogController(BattleView battleView) : BattleWindow
 {
@@ -25,6 +25,8 @@ public sealed class BattleLogController(BattleView battleView) : BattleWindow
     public BattleLogTable Table { get; } = new();
 
     protected override WindowFrame Frame => (_layout ??= new(Table, _renderer, GetParticipantsStats(), Hide)).Frame;
+
+    protected override bool CoversAll => true;
 
     private void Initialize(
         IBattleNetManager battleNet, BattleModel model, ITalentManager talentManager, PictureNames names, ItemRenderer renderer, PictureTable pictures)

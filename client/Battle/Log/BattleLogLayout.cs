@@ -14,7 +14,7 @@ internal sealed record BattleLogHeroStats(string HeroName, int PlayerStrength, i
 /// <summary>The log on its leather: the leaders, the headings and, of all lines, those in sight.</summary>
 internal sealed class BattleLogLayout
 {
-    private const int Height = 490, Gap = 3, Face = 62;
+    private const int Gap = 3, Face = 62;
 
     private readonly BattleLogTable _table;
     private readonly Tiles<LogTableLine> _lines;
@@ -27,7 +27,7 @@ internal sealed class BattleLogLayout
         Frame = Window(Say("battler.log.title"), Column(8,
             Row(10, leaders.Select(Leader)).FillWide(),
             LogLineLayout.Headings().FillWide(),
-            Layers(new ScrollView(_lines).Named("log.lines").As(out _view)).On(Skin.Page, 6, 6).High(Height).FillWide()).Wide(LogLineLayout.Width + 34), close);
+            Layers(new ScrollView(_lines).Named("log.lines").As(out _view)).On(Skin.Page, 6, 6).Fill()).Wide(LogLineLayout.Width + 34).At(Spot.Top).FillHigh(), close);
         table.Changed += () => { if (_view.IsSeen()) Update(); };
     }
 

@@ -11,5 +11,8 @@ public abstract class BattleWindow : SideWindow
     /// <summary>False for what comes by itself and only once: a click that was meant for something else must not take it away.</summary>
     protected virtual bool ClosesBeside => true;
 
-    protected sealed override Widget Build() => Layers(Shade(ClosesBeside ? Hide : null), Frame.At(Spot.Middle)).Fill();
+    /// <summary>Nothing of the field is left to be seen.</summary>
+    protected virtual bool CoversAll => false;
+
+    protected sealed override Widget Build() => Layers(Shade(ClosesBeside ? Hide : null), CoversAll ? Frame.Fill() : Frame.At(Spot.Middle)).Fill();
 }
