@@ -1,3 +1,4 @@
+using Engine.Painting;
 using Engine.Widgets;
 using Player;
 using QM.SceneManagement;
@@ -36,8 +37,11 @@ public class ClanSearchTests
             screen.Click("warning.accept");
             Assert.False(Own.IsInClan);
 
+            var price = screen.Get<GameButton>("found.create").GetChildren(true).OfType<RichLabel>().Last();
+            Assert.Equal(Tone.Bad, price.Colour);
             game.Command("crystals 1000");
             screen.Until(() => UIManager.GetComponent<ClanCreationDialog>()!.CanPay, "the hero can pay");
+            Assert.Null(price.Colour);
             game.Command("refuse /clans 400 100");
             screen.Click("found.create");
             screen.Until(() => screen.Shows("The practice server refuses this call."), "it is refused");

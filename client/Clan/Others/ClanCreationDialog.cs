@@ -17,8 +17,8 @@ public sealed class ClanCreationDialog : UIDialog
     private IWarningMessage _warningMessage = null!;
     private WindowFrame? _frame;
 
-    /// <summary>The player has come.</summary>
-    internal event Action? Opened;
+    /// <summary>The player has come, or has more crystals or less.</summary>
+    internal event Action? Changed;
 
     /// <summary>The hero has a clan, so what was written for one is done with.</summary>
     internal event Action? Settled;
@@ -51,7 +51,7 @@ public sealed class ClanCreationDialog : UIDialog
         });
     }
 
-    protected internal override void Open() => Opened?.Invoke();
+    protected internal override void Open() => Changed?.Invoke();
 
     /// <summary>Only the answer was lost when the hero has a clan by now.</summary>
     protected override void Refuse(string error)
@@ -60,10 +60,11 @@ public sealed class ClanCreationDialog : UIDialog
     }
 
     private void Initialize(IHeroStateHolder heroState, IHeroResources heroResources, IStateController state,
-        IClanController clanController, UserClanData clanData, IWarningMessage warningMessage)
+        IClanController clanController, UserClanData clanData, IWarningMessage warningMessage, IMiscController misc)
     {
         (_heroState, _heroResources, _clanController, _warningMessage) = (heroState, heroResources, clanController, warningMessage);
         Price = clanData.GetClanCreationPrice();
+        misc.OnCrystalUpdated += () => Changed?.Invoke();
         state.OnClanUpdated += () => { if (_heroState.Clan.ClanInfo.IsInClan) Settled?.Invoke(); };
     }
 }

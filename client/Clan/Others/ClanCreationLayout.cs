@@ -23,7 +23,7 @@ internal static class ClanCreationLayout
         title.Changed += _ => Refresh();
         title.Entered += _ => Create();
         dialog.WaitingChanged += Refresh;
-        dialog.Opened += ShowPrice;
+        dialog.Changed += ShowPrice;
         dialog.Settled += () => title.Text = description.Text = "";
         ShowPrice();
         Refresh();
