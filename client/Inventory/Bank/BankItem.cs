@@ -9,6 +9,5 @@ public enum BankNames { gold, crystal, premium }
 /// <param name="Label">The key of the ribbon's text; empty for none.</param>
 public sealed record BankItem(string Id, string Description, long Price, int Picture, long Count = 0, int Benefit = 0, string Label = "")
 {
-    /// <summary>"1 500 000", in every language.</summary>
-    public string Amount => Count > 0 ? $"{Count:### ### ##0}".Trim() : "";
+    public string Amount => Count > 0 ? ResourceHolderFormat.PriceFormat(Count) : "";
 }

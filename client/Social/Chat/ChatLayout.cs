@@ -5,7 +5,7 @@ namespace Chat;
 
 internal sealed class ChatLayout
 {
-    private const int Width = 540, Height = 478, Edge = 16;
+    private const int Width = 520, Height = 478, Edge = 16;
 
     private readonly WindowFrame _frame;
     private readonly Widget _globalChats, _privateChat;
