@@ -80,7 +80,7 @@ internal sealed class ChatHouse(EventBus bus, ClanRoll clans, Relations relation
         where Kind(room.Key) == "private" && room.Value.Lines.Count > 0
         let heroes = new[] { Part(room.Key, 1), Part(room.Key, 2) }
         where heroes.Contains(hero.Id)
-        let other = clans.Find(heroes[0] == hero.Id ? heroes[1] : heroes[0])
+        let other = store.FindHero(heroes[0] == hero.Id ? heroes[1] : heroes[0])
         where other != null
         select new { chatId = LettersWith(other), count = room.Value.CountNew(hero.Id), updated = room.Value.Lines[^1].Created, hero = relations.Card(other) };
 

@@ -1,4 +1,3 @@
-using Practice.Clans;
 using Practice.Doors;
 using Practice.Lines;
 using Practice.Saves;
@@ -6,7 +5,7 @@ using Practice.Saves;
 namespace Practice.Chats;
 
 /// <summary>Whom a hero likes, and whom it does not want to hear.</summary>
-internal sealed class Relations(EventBus bus, ClanRoll clans, Store store) : IFeature
+internal sealed class Relations(EventBus bus, Store store) : IFeature
 {
     public void Open(Entrance entrance)
     {
@@ -24,7 +23,7 @@ internal sealed class Relations(EventBus bus, ClanRoll clans, Store store) : IFe
 
     private static Lists Of(Hero hero) => hero.Own.Of<Lists>("relations");
 
-    private IEnumerable<object> Cards(IEnumerable<string> heroes) => heroes.Select(clans.Find).OfType<Hero>().Select(Card);
+    private IEnumerable<object> Cards(IEnumerable<string> heroes) => heroes.Select(store.FindHero).OfType<Hero>().Select(Card);
 
     private void Add(Call call, List<string> list, string happened, string key)
     {

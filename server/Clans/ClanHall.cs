@@ -86,7 +86,7 @@ internal sealed class ClanHall(ClanRoll roll, Greetings greetings, ClanTasks tas
 
     private object Shown(Clan clan)
     {
-        var members = clan.Members.Select(m => (Hero: roll.Find(m.Key), RoleId: m.Value)).Where(m => m.Hero != null);
+        var members = clan.Members.Select(m => (Hero: store.FindHero(m.Key), RoleId: m.Value)).Where(m => m.Hero != null);
         return new
         {
             clan.Id,
@@ -95,7 +95,7 @@ internal sealed class ClanHall(ClanRoll roll, Greetings greetings, ClanTasks tas
             clan.Created,
             capacity = Clan.Capacity,
             members = members.Select(m => new { hero = roll.Card(m.Hero!), m.RoleId }),
-            requests = clan.Requests.Select(roll.Find).OfType<Hero>().Select(hero => new { hero = roll.Card(hero) }),
+            requests = clan.Requests.Select(store.FindHero).OfType<Hero>().Select(hero => new { hero = roll.Card(hero) }),
             greetings = greetings.Of(clan),
             maxGreetings = Clan.MaxGreetings,
             clan.IsAutoAccept,

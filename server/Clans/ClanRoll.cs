@@ -60,15 +60,12 @@ internal sealed class ClanRoll : IService
     public Clan? HomeOf(Hero hero) => _register.All.Find(clan => clan.Members.ContainsKey(hero.Id));
 
     /// <summary>A hero whom a player plays, whether he is here or not.</summary>
-    public bool IsPlayers(string hero) => Find(hero) is { } found && !_store.OwnerOf(found).IsScripted;
+    public bool IsPlayers(string hero) => _store.FindHero(hero) is { } found && !_store.OwnerOf(found).IsScripted;
 
     /// <summary>As clients read it: without a role it is only asked for.</summary>
     public object Shown(Hero hero) => Of(hero) is { } clan
         ? new { clanId = clan.Id, roleId = clan.Members.GetValueOrDefault(hero.Id) ?? "" }
         : new { clanId = "", roleId = "" };
-
-    /// <summary>Null for a hero that its player has deleted.</summary>
-    public Hero? Find(string hero) => _store.Accounts.SelectMany(account => account.Heroes).FirstOrDefault(h => h.Id == hero);
 
     public bool May(Clan clan, Hero hero, string privilege) =>
         clan.Members.TryGetValue(hero.Id, out var role) && Roles.Any(r => r.RoleId == role && r.Privileges.Contains(privilege));
@@ -127,7 +124,7 @@ internal sealed class ClanRoll : IService
             Disband(clan);
             return;
         }
-        if (HeirOf(clan, hero.Id) is { } heir) SetRole(clan, Find(heir)!, Leader, hero);
+        if (HeirOf(clan, hero.Id) is { } heir) SetRole(clan, _store.FindHero(heir)!, Leader, hero);
         clan.Members.Remove(hero.Id);
         Tell(clan, "MemberRemovedEx", Named(hero, by));
         TellHero(hero);
@@ -154,7 +151,7 @@ internal sealed class ClanRoll : IService
         _register.All.Remove(clan);
         _store.Touch();
         foreach (var id in clan.Members.Keys.Concat(clan.Requests))
-            if (Find(id) is { } hero) TellHero(hero);
+            if (_store.FindHero(id) is { } hero) TellHero(hero);
     }
 
     /// <summary>To all members who are here, and to the others when they read of the clan's past.</summary>
@@ -192,8 +189,8 @@ internal sealed class ClanRoll : IService
     /// <summary>Heroes who were deleted used to stay in their clans.</summary>
     private void ForgetDeleted(Clan clan)
     {
-        clan.Requests.RemoveAll(hero => Find(hero) == null);
-        foreach (var gone in clan.Members.Keys.Where(hero => Find(hero) == null).ToArray()) clan.Members.Remove(gone);
+        clan.Requests.RemoveAll(hero => _store.FindHero(hero) == null);
+        foreach (var gone in clan.Members.Keys.Where(hero => _store.FindHero(hero) == null).ToArray()) clan.Members.Remove(gone);
         if (clan.Members.Count == 0) _register.All.Remove(clan);
         else if (HeirOf(clan, "") is { } heir) clan.Members[heir] = Leader;
     }

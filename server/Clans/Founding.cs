@@ -8,7 +8,7 @@ using Practice.Start;
 namespace Practice.Clans;
 
 /// <summary>New clans, and what the people of the others say to heroes who want to join them.</summary>
-internal sealed class Founding(ClanRoll roll, People people, Ledger ledger, Prices prices, EventBus bus, Pulse pulse) : IFeature
+internal sealed class Founding(ClanRoll roll, People people, Ledger ledger, Prices prices, EventBus bus, Store store, Pulse pulse) : IFeature
 {
     private const int ShortestTitle = 3, LongestTitle = 20;
 
@@ -30,7 +30,7 @@ internal sealed class Founding(ClanRoll roll, People people, Ledger ledger, Pric
         roll.Asked += Consider;
         // Whoever had asked when the server ended still waits.
         foreach (var clan in roll.All)
-            foreach (var hero in clan.Requests.Select(roll.Find).OfType<Hero>()) Consider(clan, hero);
+            foreach (var hero in clan.Requests.Select(store.FindHero).OfType<Hero>()) Consider(clan, hero);
     }
 
     private void Consider(Clan clan, Hero hero)

@@ -41,6 +41,9 @@ internal sealed class Store : IDisposable
         _accounts.Values.FirstOrDefault(a => a.Id == userId)?.Heroes.Find(h => h.Id == heroId)
         ?? throw new Refusal("hero.unknown", "There is no such hero.", 404);
 
+    /// <summary>Null for a hero that its player has deleted.</summary>
+    public Hero? FindHero(string heroId) => _accounts.Values.SelectMany(account => account.Heroes).FirstOrDefault(hero => hero.Id == heroId);
+
     public Account OwnerOf(Hero hero) => _accounts.Values.First(a => a.Heroes.Contains(hero));
 
     public (Account Account, string Token) NewAccount()
