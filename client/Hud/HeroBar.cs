@@ -32,12 +32,12 @@ public sealed class HeroBar() : View(ScreenLayer.Hud)
     {
         (_heroState, _heroSkills, _heroArmy, _pictures, _loop) = (heroState, heroSkills, heroArmy, pictures, loop);
         Life.Add(_premiumTimer);
-        While(() => state.OnLevelUpped += LevelUpped, () => state.OnLevelUpped -= LevelUpped);
-        While(() => misc.OnPremiumSet += PremiumSet, () => misc.OnPremiumSet -= PremiumSet);
-        While(() => state.OnLevelBoundsUpdated += ExperienceAdded, () => state.OnLevelBoundsUpdated -= ExperienceAdded);
-        While(() => state.OnExperienceAdded += GainExperience, () => state.OnExperienceAdded -= GainExperience);
-        While(() => skills.OnSkillsUpdated += SubordinationUpdated, () => skills.OnSkillsUpdated -= SubordinationUpdated);
-        While(() => army.OnSubordinationUpdate += SubordinationUpdated, () => army.OnSubordinationUpdate -= SubordinationUpdated);
+        state.OnLevelUpped += LevelUpped;
+        misc.OnPremiumSet += PremiumSet;
+        state.OnLevelBoundsUpdated += ExperienceAdded;
+        state.OnExperienceAdded += GainExperience;
+        skills.OnSkillsUpdated += SubordinationUpdated;
+        army.OnSubordinationUpdate += SubordinationUpdated;
     }
 
     protected override Widget Build()

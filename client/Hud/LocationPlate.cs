@@ -15,7 +15,7 @@ public sealed class LocationPlate() : View(ScreenLayer.Hud)
     private void Initialize(IHeroStateHolder heroState, IStateController state, IContentAwaiter content, SceneHost scenes)
     {
         _heroState = heroState;
-        While(() => state.OnLocationEntered += Refresh, () => state.OnLocationEntered -= Refresh);
+        state.OnLocationEntered += Refresh;
         content.Ready(Refresh); // the server names its places
         // Where a hero stands who comes into the game is told by no event.
         While(() => scenes.Opened += Refresh, () => scenes.Opened -= Refresh);

@@ -29,7 +29,7 @@ public sealed class MainMenu() : View(ScreenLayer.Hud)
     {
         _routines = routines;
         foreach (var door in doors.All) Show(door);
-        While(() => doors.Added += Show, () => doors.Added -= Show);
+        doors.Added += Show;
     }
 
     protected override Widget Build() => Row(9, _buttons).At(Spot.BottomRight, right: 16, bottom: 16);

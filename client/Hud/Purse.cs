@@ -19,9 +19,9 @@ public sealed class Purse() : View(ScreenLayer.Hud)
     private void Initialize(IHeroResources heroResources, IResourcesController resources, IMiscController misc, PictureTable pictures, GameLoop loop)
     {
         (_heroResources, _pictures, _loop) = (heroResources, pictures, loop);
-        While(() => resources.OnResourcesUpdated += UpdateGold, () => resources.OnResourcesUpdated -= UpdateGold);
-        While(() => misc.OnCrystalUpdated += UpdateCrystals, () => misc.OnCrystalUpdated -= UpdateCrystals);
-        While(() => misc.OnQuillcoinsUpdated += UpdateQuillcoins, () => misc.OnQuillcoinsUpdated -= UpdateQuillcoins);
+        resources.OnResourcesUpdated += UpdateGold;
+        misc.OnCrystalUpdated += UpdateCrystals;
+        misc.OnQuillcoinsUpdated += UpdateQuillcoins;
     }
 
     protected override Widget Build()

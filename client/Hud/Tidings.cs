@@ -24,7 +24,7 @@ public sealed class Tidings : UIComponent
     private void Initialize(Notifier notifier, ItemRenderer renderer, IBagController bag, Routines routines)
     {
         (_notifier, _renderer, _routines) = (notifier, renderer, routines);
-        While(() => bag.OnThingsAdded += Receive, () => bag.OnThingsAdded -= Receive);
+        bag.OnThingsAdded += Receive;
     }
 
     /// <summary>The player is shown these things as a reward, be they in the bag already or on their way.</summary>

@@ -26,7 +26,7 @@ internal sealed class StartScreenView(SettingsWindow settings, AccountWindows ac
         _layout.Settings.Click += () => settings.Dialog.Open();
         // With nothing open, stepping back asks whether to leave.
         _layout.Leave.Click += UIManager.Back;
-        While(() => startScreen.Changed += Refresh, () => startScreen.Changed -= Refresh);
+        startScreen.Changed += Refresh;
         Refresh();
     }
 

@@ -36,7 +36,8 @@ public abstract class Component
     public ICollection<IDisposable> Life => _life;
 
     /// <summary>
-    /// Begins something and ends it with the component: how every component listens to whatever may live longer than itself.
+    /// Begins something and ends it with the component. It is for what truly outlives the component: a service of the project, or
+    /// of the scene beneath. Whoever ends together with it, like the services of its own scene, is listened to with a plain "+=".
     /// Unlike what stands in OnDestroy it ends also when the component was never active, so it is right in Initialize.
     /// </summary>
     protected void While(Action begin, Action end)

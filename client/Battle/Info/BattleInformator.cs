@@ -25,7 +25,7 @@ public sealed class BattleInformator(MovementGrid infoGrid, BattleView view) : V
         (battleModel, infoGrid.IsOpen) = (model, false);
         troopsPanel = new(model.TroopModels(), model.PlayerId, model.PlayerIsAggressor, renderer);
         troopsPanel.OnTroopSelected += SelectTroop;
-        While(() => view.Ready += LayGrid, () => view.Ready -= LayGrid);
+        view.Ready += LayGrid;
     }
 
     protected override Widget Build() => troopsPanel.Widget;

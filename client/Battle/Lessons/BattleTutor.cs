@@ -30,7 +30,7 @@ public sealed class BattleTutor(Dictionary<string, BattleTutorSettings> settings
         (model, _input, currentTurn) = (battleModel, input, battleModel.TurnCount);
         var firstEnemy = model.GetOpponentTroops().FirstOrDefault()?.Model.Parms.typeId;
         currentSettings = settings.GetValueOrDefault(BattleTutorSettings.GetSettingsId(heroState.Identity.IsSuperHero, firstEnemy));
-        While(() => input.Changed += Follow, () => input.Changed -= Follow);
+        input.Changed += Follow;
     }
 
     protected override Widget Build() => new Ghost(Row(10, Icon("open-book", 30, 0x8A4A22), _hintText).On(Skin.Parchment, 16, 12))

@@ -15,7 +15,7 @@ public sealed class ClanTabConnector : Component
             clan.OnLoad += tab.UpdateAllAccessableContent;
         });
         // Until another clan is loaded, nothing of the one before is shown.
-        While(() => state.OnClanUpdated += tab.Refresh, () => state.OnClanUpdated -= tab.Refresh);
+        state.OnClanUpdated += tab.Refresh;
         content.OnFailed += tab.Refresh;
         clan.OnExit += dialog.GiveUp;
         clan.OnTitleUpdate += _ => tab.Refresh();

@@ -12,7 +12,7 @@ public sealed class SiegeDialogConnector : Component
     {
         var siegeDialog = Object.Get<SiegeDialog>()!;
         resourceController.OnResourcesUpdated += siegeDialog.UpdatePriceHolder;
-        While(() => stateController.OnClanUpdated += siegeDialog.UpdatePriceHolder, () => stateController.OnClanUpdated -= siegeDialog.UpdatePriceHolder);
+        stateController.OnClanUpdated += siegeDialog.UpdatePriceHolder;
         clan.OnSiegeUpdate += _ => siegeDialog.AskAnew();
         // The clan is also loaded again after a break, in which these may have been lost.
         clan.OnLoad += siegeDialog.AskAnew;

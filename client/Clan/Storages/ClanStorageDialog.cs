@@ -68,7 +68,7 @@ public sealed class ClanStorageDialog(StorageTypePrefix typePrefix) : UIComponen
         _emitter.OnLoadFailed += UpdateStorage;
         content.OnFailed += UpdateStorage;
         // A new role opens other storages, and another clan has others.
-        While(() => state.OnClanUpdated += UpdateStorage, () => state.OnClanUpdated -= UpdateStorage);
+        state.OnClanUpdated += UpdateStorage;
         _emitter.OnThingsAdd += (things, type) => Follow(type, cards => Array.ForEach(things, cards.ThingAdded));
         _emitter.OnThingAdd += (thing, type) => Follow(type, cards => cards.ThingAdded(thing));
         _emitter.OnThingRemove += (id, type) => Follow(type, cards => cards.ThingDropped(id));

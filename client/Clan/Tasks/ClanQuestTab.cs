@@ -120,7 +120,7 @@ public sealed class ClanQuestTab : UIComponent
         _orders = new(error => { if (IsAlive) warningMessage.Show(SayFailure(error)); });
         _orders.Changed += Tell;
         While(() => _timer = new(), () => _timer.Dispose());
-        While(() => state.OnClanUpdated += Tell, () => state.OnClanUpdated -= Tell);
+        state.OnClanUpdated += Tell;
         clan.OnLoad += Tell;
         clan.OnLoadFailed += Tell;
         clanTasks.TaskAdd += _ => Show(); // a clan's tasks come one by one: the first to come need not be the first to read

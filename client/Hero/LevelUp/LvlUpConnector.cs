@@ -9,7 +9,7 @@ public sealed class LvlUpConnector : Component
     private void Initialize(IStateController stateController, ISkillsController skillsController)
     {
         var dialog = Object.Get<LvlUpDialog>()!;
-        While(() => stateController.OnLevelUpped += dialog.OnLvlUp, () => stateController.OnLevelUpped -= dialog.OnLvlUp);
-        While(() => skillsController.OnSkillsUpdated += dialog.OnSkillsUpdated, () => skillsController.OnSkillsUpdated -= dialog.OnSkillsUpdated);
+        stateController.OnLevelUpped += dialog.OnLvlUp;
+        skillsController.OnSkillsUpdated += dialog.OnSkillsUpdated;
     }
 }

@@ -95,7 +95,7 @@ public sealed class StarsComment : UIDialog
         StoredSettings settings, ExternalLinks links)
     {
         (_heroState, _levelRestrictor, _settings, _links) = (heroState, gates.Find(Gate), settings, links);
-        While(() => state.OnLevelUpped += OnLvlUp, () => state.OnLevelUpped -= OnLvlUp);
+        state.OnLevelUpped += OnLvlUp;
         events.AddPersistentHandler("HeroEvents.BattleFinished", FinishBattle);
     }
 

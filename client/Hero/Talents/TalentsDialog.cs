@@ -56,9 +56,9 @@ public sealed class TalentsDialog : UIComponent
         (_warningMessage, _confirmDialog, _talentTable) = (warningMessage, Object.Get<ConfirmDialog>()!, Object.Get<TalentTable>()!);
         Scholar = new(heroState, heroResources, heroTalents);
         (Selector, Learner) = (new(talentManager, Scholar), new(Scholar));
-        While(() => talents.OnTalentsAdded += TalentsAdded, () => talents.OnTalentsAdded -= TalentsAdded);
-        While(() => resources.OnResourcesUpdated += Selector.TalentUpdated, () => resources.OnResourcesUpdated -= Selector.TalentUpdated);
-        While(() => state.OnLevelUpped += Selector.TalentUpdated, () => state.OnLevelUpped -= Selector.TalentUpdated);
+        talents.OnTalentsAdded += TalentsAdded;
+        resources.OnResourcesUpdated += Selector.TalentUpdated;
+        state.OnLevelUpped += Selector.TalentUpdated;
         contentAwaiter.Ready(Selector.ArrangeTalents);
     }
 

@@ -95,8 +95,8 @@ public sealed class Bank : UIDialog
     {
         (_shop, _heroResources, _warningMessage, _links, Ads) = (shop, heroResources, warningMessage, links, ads);
         doors.Add("bank", PushWindow, News);
-        While(() => misc.OnCrystalUpdated += Refresh, () => misc.OnCrystalUpdated -= Refresh);
-        While(() => resources.OnResourcesUpdated += Refresh, () => resources.OnResourcesUpdated -= Refresh);
+        misc.OnCrystalUpdated += Refresh;
+        resources.OnResourcesUpdated += Refresh;
         While(() => shop.Loaded += Fill, () => shop.Loaded -= Fill);
         shop.RequestAll(null);
     }

@@ -100,11 +100,11 @@ public sealed class GachaHelper : UIDialog
     {
         (_heroGacha, _heroResources, _controller, _warningMessage, _bus) = (heroGacha, heroResources, controller, warningMessage, bus);
         doors.Add("chests", PushWindow, News);
-        While(() => controller.OnGachaAdded += Watch, () => controller.OnGachaAdded -= Watch);
-        While(() => controller.OnGachaStarted += Watch, () => controller.OnGachaStarted -= Watch);
-        While(() => controller.OnGachaReady += Watch, () => controller.OnGachaReady -= Watch);
-        While(() => resources.OnResourcesUpdated += Refresh, () => resources.OnResourcesUpdated -= Refresh);
-        While(() => misc.OnCrystalUpdated += Refresh, () => misc.OnCrystalUpdated -= Refresh);
+        controller.OnGachaAdded += Watch;
+        controller.OnGachaStarted += Watch;
+        controller.OnGachaReady += Watch;
+        resources.OnResourcesUpdated += Refresh;
+        misc.OnCrystalUpdated += Refresh;
     }
 
     protected override void OnStart()

@@ -61,7 +61,7 @@ public sealed class MiniMap : UIDialog
         (dataLoader, _heroState, _heroQuests, _locations) = (loader, heroState, heroQuests, locations);
         (_resources, _pictures, _world) = (resources, pictures, world);
         While(() => scenes.Opened += Prepare, () => scenes.Opened -= Prepare);
-        While(() => state.OnLevelUpped += Refresh, () => state.OnLevelUpped -= Refresh);
+        state.OnLevelUpped += Refresh;
         While(() => heroQuests.QuestStateChanged += Refresh, () => heroQuests.QuestStateChanged -= Refresh);
     }
 

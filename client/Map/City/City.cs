@@ -112,7 +112,7 @@ public sealed class City(Board board, BoardSigns signs) : View(ScreenLayer.Scene
         While(() => reflection.OnRestored += AllowExit, () => reflection.OnRestored -= AllowExit);
         board.Stand(board.Atlas.Card(pictures[$"heroes/{state.Identity.Race}{state.Identity.ClassId}"], Tone.Own, 3), new(0, 0, 2.1f), 1.35f);
         var glow = board.Atlas.Glow();
-        While(() => board.Drawing += Draw, () => board.Drawing -= Draw);
+        board.Drawing += Draw;
 
         void Draw(BoardBatch batch, float time)
         {

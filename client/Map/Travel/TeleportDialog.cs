@@ -38,8 +38,8 @@ public sealed class TeleportDialog : UIDialog
         IWarningMessage warning, MapManager charts, PictureTable pictures)
     {
         (_doorway, _journey, _heroState, _warning, _charts, _pictures) = (doorway, journey, heroState, warning, charts, pictures);
-        While(() => balances.OnCrystalUpdated += Refresh, () => balances.OnCrystalUpdated -= Refresh);
-        While(() => state.OnLevelUpped += AskAnew, () => state.OnLevelUpped -= AskAnew);
+        balances.OnCrystalUpdated += Refresh;
+        state.OnLevelUpped += AskAnew;
     }
 
     /// <summary>The city's own portal: the way costs crystals, and nothing else counts.</summary>

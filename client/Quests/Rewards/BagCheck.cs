@@ -10,7 +10,7 @@ public sealed class BagCheck : Engine.Scenes.Component
     private void Initialize(IHeroBag heroBag, IBagController bag)
     {
         _heroBag = heroBag;
-        While(() => bag.OnThingsAdded += Check, () => bag.OnThingsAdded -= Check);
+        bag.OnThingsAdded += Check;
     }
 
     /// <summary>A battle is over, with its spoils in the bag.</summary>

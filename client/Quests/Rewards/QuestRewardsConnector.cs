@@ -25,9 +25,9 @@ public sealed class QuestRewardsConnector : Component
         INotifier notifier)
     {
         (_store, _stuffFactory, _notifier) = (store.GlobalStore, stuffFactory, notifier);
-        While(() => quests.OnQuestRewards += AddOfQuest, () => quests.OnQuestRewards -= AddOfQuest);
-        While(() => quests.OnQuestRewardsPreview += AddOfQuest, () => quests.OnQuestRewardsPreview -= AddOfQuest);
-        While(() => misc.OnChestOpened += AddOfChest, () => misc.OnChestOpened -= AddOfChest);
+        quests.OnQuestRewards += AddOfQuest;
+        quests.OnQuestRewardsPreview += AddOfQuest;
+        misc.OnChestOpened += AddOfChest;
         reflection.AddPersistentHandler("Reflection.MissionCompleted", message =>
             Add(new([.. message.Items("things").Select(id => Equipment.FromTemplateId(id.Text(), stuffFactory))], Resources(message), 0, 0, 0)));
         _store.States.Select(state => state.QuestRewards).DistinctUntilChanged().Subscribe(ShowNext).AddTo(Life);

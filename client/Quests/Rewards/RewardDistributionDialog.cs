@@ -77,8 +77,8 @@ public sealed class RewardDistributionDialog : UIDialog
         (Bag, RewardPanel) = (new(resourceManager, newestLast: true), new(resourceManager, newestLast: true));
         Bag.OnItemSelected += card => Choose(card, true);
         RewardPanel.OnItemSelected += card => Choose(card, false);
-        While(() => bagController.OnThingsAdded += Add, () => bagController.OnThingsAdded -= Add);
-        While(() => bagController.OnThingDropped += Remove, () => bagController.OnThingDropped -= Remove);
+        bagController.OnThingsAdded += Add;
+        bagController.OnThingDropped += Remove;
     }
 
     private void Choose(SellableItem? card, bool isInBag)

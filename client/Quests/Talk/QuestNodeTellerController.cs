@@ -29,6 +29,7 @@ public sealed class QuestNodeTellerController : Component
     private void HookToQuestChanges()
     {
         _isReady = true;
+        // An answer that comes late still fills the quests when all of the interface has gone, and nobody must speak then.
         While(() => _heroQuests.QuestsChanged += CheckQuestsNode, () => _heroQuests.QuestsChanged -= CheckQuestsNode);
         While(() => _heroQuests.QuestStateChanged += CheckQuestTask, () => _heroQuests.QuestStateChanged -= CheckQuestTask);
         CheckQuestsNode();

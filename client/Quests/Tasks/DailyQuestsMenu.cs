@@ -74,10 +74,10 @@ public sealed class DailyQuestsMenu : UIDialog
         contentAwaiter.Ready(() =>
         {
             if (!IsAlive) return;
-            While(() => controller.OnTaskAdded += TasksUpdated, () => controller.OnTaskAdded -= TasksUpdated);
-            While(() => controller.OnTaskUpdated += TasksUpdated, () => controller.OnTaskUpdated -= TasksUpdated);
-            While(() => controller.OnTaskRemoved += TasksUpdated, () => controller.OnTaskRemoved -= TasksUpdated);
-            While(() => controller.OnTasksReseted += ResetTimerUpdated, () => controller.OnTasksReseted -= ResetTimerUpdated);
+            controller.OnTaskAdded += TasksUpdated;
+            controller.OnTaskUpdated += TasksUpdated;
+            controller.OnTaskRemoved += TasksUpdated;
+            controller.OnTasksReseted += ResetTimerUpdated;
             RequestTasks();
             ResetTimerUpdated();
         });

@@ -110,7 +110,7 @@ public sealed class ChatDialog : SideWindow
         };
         _pages.Add(new("letters", Say("chat.tab.letters"), () => _chatContacts.Root) { News = privateBadge, Enter = () => Select(_chatContacts, _chatContacts.Refresh) });
         _layout = new(_pages.Make(), _letters.Root, GoToGlobalChats, Hide);
-        While(() => state.OnClanUpdated += Offer, () => state.OnClanUpdated -= Offer);
+        state.OnClanUpdated += Offer;
         Offer();
 
         var news = new Badge(BadgePulse.WhenItGrows);

@@ -45,7 +45,7 @@ public sealed class SimpleChat() : View(ScreenLayer.Hud)
     {
         (_controller, _gameSettings) = (new(services, _display), gameSettings);
         While(() => gameSettings.OnChatSettingsChanged += SetChatEnabled, () => gameSettings.OnChatSettingsChanged -= SetChatEnabled);
-        While(() => state.OnClanUpdated += _controller.LeaveOldClan, () => state.OnClanUpdated -= _controller.LeaveOldClan);
+        state.OnClanUpdated += _controller.LeaveOldClan;
     }
 
     private void SetChatEnabled(bool _) => Follow();

@@ -27,6 +27,6 @@ public sealed class ClanRatingTable : RatingPage
     private void Initialize(IHeroStateHolder heroState, IStateController state)
     {
         _heroState = heroState;
-        While(() => state.OnClanUpdated += Refresh, () => state.OnClanUpdated -= Refresh);
+        state.OnClanUpdated += Refresh;
     }
 }

@@ -25,8 +25,8 @@ internal sealed class CarouselPanel(HeroChooseController chooser) : View(ScreenL
     protected override void OnCreate()
     {
         base.OnCreate();
-        While(() => _cylinder.OnRotated += Refresh, () => _cylinder.OnRotated -= Refresh);
-        While(() => chooser.OnRebuilt += Refresh, () => chooser.OnRebuilt -= Refresh);
+        _cylinder.OnRotated += Refresh;
+        chooser.OnRebuilt += Refresh;
         Screen.Keyboard.Listen(Hear).AddTo(Life);
         Refresh();
     }

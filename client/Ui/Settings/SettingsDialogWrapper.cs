@@ -16,7 +16,7 @@ public sealed class SettingsDialogWrapper : UIDialog
         doors.Add("settings", PushWindow, News);
     }
 
-    protected internal override void OnAwake() => While(() => _settingsDialog.onClose += CloseDialog, () => _settingsDialog.onClose -= CloseDialog);
+    protected internal override void OnAwake() => _settingsDialog.onClose += CloseDialog;
 
     protected internal override void Open() => _settingsDialog.Open(false, true);
 

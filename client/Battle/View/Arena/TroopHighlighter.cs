@@ -17,7 +17,7 @@ public sealed class TroopHighlighter(Board board) : Component
         board.Change();
     }
 
-    protected override void OnCreate() => While(() => board.Drawing += Draw, () => board.Drawing -= Draw);
+    protected override void OnCreate() => board.Drawing += Draw;
 
     private void Draw(BoardBatch batch, float time)
     {
