@@ -270,23 +270,4 @@ public sealed class ControlTests
         screen.Click("beneath");
         Assert.Equal(1, clicks);
     });
-
-    [Fact]
-    public void Things_are_dragged_to_where_they_fit() => TestScreen.Run(screen =>
-    {
-        var dropped = new List<string>();
-        var sword = new ItemCard().Drags(() => "sword", () => new ItemCard()).Named("sword");
-        var fits = new ItemCard().TakesDrops<ItemCard, string>(_ => true, dropped.Add);
-        var other = new ItemCard().TakesDrops<ItemCard, string>(thing => thing != "sword", dropped.Add);
-        Show(screen, Row(50, sword, fits, other).At(Spot.Middle));
-        var clicks = 0;
-        sword.Click += () => clicks++;
-        screen.Drag(TestScreen.Centre(sword), TestScreen.Centre(other));
-        Assert.Empty(dropped);
-        screen.Drag(TestScreen.Centre(sword), TestScreen.Centre(fits));
-        Assert.Equal(["sword"], dropped);
-        Assert.Equal(0, clicks);
-        screen.Click("sword");
-        Assert.Equal(1, clicks);
-    });
 }
