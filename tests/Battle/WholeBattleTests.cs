@@ -13,7 +13,6 @@ public sealed class WholeBattleTests
     private static SceneHost Scenes => Project.Current.Scenes;
     private static BattleView? View => Scenes.Find(SceneNames.Battler)?.Root.FindDown<BattleView>().FirstOrDefault();
     private static BattleModel Model => Scenes.Find(SceneNames.Battler)!.Scope.Resolve<BattleModel>();
-    private static bool IsOnMap => Scenes.Find(SceneNames.StrategicMap)?.Root.FindDown<Controller>().FirstOrDefault()?.hero != null;
 
     /// <summary>The deeds come fifty times as fast as they can be seen.</summary>
     [Fact]
@@ -22,7 +21,7 @@ public sealed class WholeBattleTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => IsOnMap, "the hero is on the map");
+            PlayedGame.AwaitWorld(screen);
             game.Command("auto on");
             game.Command("attack sure");
             screen.Until(() => View?.Arena != null, "the arena stands");
@@ -45,7 +44,7 @@ public sealed class WholeBattleTests
             screen.Click("battle.splash");
             screen.Click("result.next");
             if (isWon) screen.Click("result.leave");
-            screen.Until(() => IsOnMap && View == null, "the hero is on the map again");
+            screen.Until(() => PlayedGame.IsInWorld && View == null, "the hero is on the map again");
             Assert.Equal(2, Scenes.Open.Count(scene => scene.Name is SceneNames.UI or SceneNames.StrategicMap));
             Remains.AssertNone();
         }, isWhole: true);
@@ -58,7 +57,7 @@ public sealed class WholeBattleTests
         string[] before = [];
         game.Play(screen =>
         {
-            screen.Until(() => IsOnMap, "the hero is on the map");
+            PlayedGame.AwaitWorld(screen);
             game.Command("auto off");
             game.Command("attack sure");
             screen.Until(() => View?.Arena != null && Model.PlayerIsActive && View.NoAnimationsPlaying(), "it is the player's turn");

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Engine.Boards;
 using Engine.Widgets;
-using QM.SceneManagement;
 using StrategicalMap;
 using UI;
 
@@ -58,7 +57,7 @@ public sealed class ChartReturn() : Measure("a chart opened again", 50, "ms")
         await using var game = await Hud.PlayedGame.Start("Rowan");
         game.Play(screen =>
         {
-            screen.AwaitScene(SceneNames.StrategicMap);
+            Hud.PlayedGame.AwaitWorld(screen);
             Open();
             best = Best.Of(5, Open);
 

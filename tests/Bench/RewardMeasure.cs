@@ -16,8 +16,7 @@ public sealed class RewardMeasure() : Measure("a reward of 100 cards opens", 100
             await using var game = await PlayedGame.Start("Rowena");
             game.Play(screen =>
             {
-                var loader = Project.Get<ILoader>();
-                screen.Until(() => Project.Current.Scenes.IsLoaded(QM.SceneManagement.SceneNames.StrategicMap) && !loader.IsShown, "the hero is in the world");
+                PlayedGame.AwaitWorld(screen);
                 var rewards = new Rewards([], [.. Enumerable.Range(1, 100).Select(count => new QMResources.ResourceValueTuple("wood", count))], 0, 0, 0);
                 var watch = Stopwatch.StartNew();
                 UIManager.GetComponent<RewardScreen>()!.Render(rewards, () => { });

@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using QM.SceneManagement;
 using Tests.Hud;
 using UI.Clans;
 
@@ -18,7 +17,8 @@ public class ClanHistoryTests
         game.Command("refuse /log");
         game.Play(screen =>
         {
-            screen.Until(() => screen.Has("menu.clan") && Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            PlayedGame.AwaitWorld(screen);
+            screen.Until(() => screen.Has("menu.clan"), "the menu is there");
             game.Command("gold 7");
             screen.Frames(60);
             screen.Click("menu.clan");
@@ -53,7 +53,8 @@ public class ClanHistoryTests
         game.Command("refuse clans/roles clan.unknown 2");
         game.Play(screen =>
         {
-            screen.Until(() => screen.Has("menu.clan") && Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            PlayedGame.AwaitWorld(screen);
+            screen.Until(() => screen.Has("menu.clan"), "the menu is there");
             screen.Click("menu.clan");
             screen.Until(() => screen.Shows("This clan is gone"), "he is told why there is nobody to see");
             screen.Picture("clan that cannot be had");

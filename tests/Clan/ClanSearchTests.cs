@@ -1,7 +1,6 @@
 using Engine.Painting;
 using Engine.Widgets;
 using Player;
-using QM.SceneManagement;
 using Tests.Hud;
 using UI;
 using UI.Clans;
@@ -21,7 +20,7 @@ public class ClanSearchTests
         game.Command("level 2 @Rowena");
         game.Play(screen =>
         {
-            AwaitWorld(screen);
+            PlayedGame.AwaitWorld(screen);
             screen.Frames(150);
             screen.Click("menu.clan");
             screen.Until(() => screen.Has("no-clan.create"), "the ways to a clan are shown");
@@ -147,12 +146,10 @@ public class ClanSearchTests
 
     private static void GrowUp(TestScreen screen, PlayedGame game)
     {
-        AwaitWorld(screen);
+        PlayedGame.AwaitWorld(screen);
         Assert.False(screen.Has("menu.clan"));
         game.Command("level 2");
         screen.Click("levelup.accept");
         screen.Until(() => screen.Has("menu.clan") && !screen.Has("levelup.accept"), "clans are open to it");
     }
-
-    private static void AwaitWorld(TestScreen screen) => screen.AwaitScene(SceneNames.StrategicMap);
 }

@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Engine.Widgets;
 using Player;
-using QM.SceneManagement;
 using Tasks;
 using Tests.Hud;
 using Tests.Net;
@@ -61,7 +60,7 @@ public class ClanTaskTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && PlayedGame.Get<ContentManagers.IContentAwaiter>().IsInitialized(), "the hero is in the world");
+            PlayedGame.AwaitWorld(screen);
             screen.Click("menu.quests");
             screen.Click("quests.clan");
             Assert.True(screen.Shows("heroes of level 2"));

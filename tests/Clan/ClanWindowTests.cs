@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using QM.SceneManagement;
 using QMNet;
 using Tests.Hud;
 using UI.Clans;
@@ -131,7 +130,7 @@ public class ClanWindowTests
         game.Play(screen =>
         {
             screen.Until(() => screen.Has("menu.clan"), "the menu offers the clan");
-            AwaitWorld(screen);
+            PlayedGame.AwaitWorld(screen);
             screen.Click("menu.clan");
             screen.Frames(100);
             Assert.False(screen.Has("clan.greet"));
@@ -156,7 +155,7 @@ public class ClanWindowTests
 
     private static void Enter(TestScreen screen, PlayedGame game, string role)
     {
-        AwaitWorld(screen);
+        PlayedGame.AwaitWorld(screen);
         Assert.False(screen.Has("menu.clan"));
         game.Command($"clan join {role}");
         screen.Click("confirm.accept"); // it is welcomed
@@ -164,9 +163,6 @@ public class ClanWindowTests
         screen.Click("menu.clan");
         screen.Until(() => screen.Has("clan.greet"), "the clan is there");
     }
-
-    private static void AwaitWorld(TestScreen screen) =>
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && PlayedGame.Get<ContentManagers.IContentAwaiter>().IsInitialized(), "the hero is in the world");
 
     private static void Do(TestScreen screen, string hero, string what)
     {

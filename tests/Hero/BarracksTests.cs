@@ -27,7 +27,7 @@ public class BarracksTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => OnMap?.hero != null, "the hero is on the map");
+            PlayedGame.AwaitWorld(screen);
             game.Command("gold 3000");
             game.Command($"go {Village}");
             screen.Until(() => screen.Screen.Desktop.Find<GameButton>("village.enter") != null, "the hero stands before the village");
@@ -160,7 +160,7 @@ public class BarracksTests
         game.Command($"go {Village} @Rowena"); // the client has not come yet
         game.Play(screen =>
         {
-            screen.AwaitScene(SceneNames.StrategicMap);
+            PlayedGame.AwaitWorld(screen);
             game.Command("refuse /hires/");
             EnterVillage(screen);
             test(screen, game);

@@ -16,7 +16,7 @@ public class ClassAdderTests
         {
             HeroAPI.PlayerJSON!["classId"] = "";
             screen.Until(() => screen.Shows(current), "the dialog opens by itself");
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            PlayedGame.AwaitWorld(screen);
             screen.Click("class.previous");
             Assert.True(screen.Shows(priest) && !screen.Shows("100"));
             screen.Frames(40);
@@ -40,7 +40,8 @@ public class ClassAdderTests
         game.Play(screen =>
         {
             PremiumAPI.RequestAll(null);
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && PremiumAPI.IsLoaded, "the hero is in the world");
+            PlayedGame.AwaitWorld(screen);
+            screen.Until(() => PremiumAPI.IsLoaded, "the prices are known");
             UIManager.Push("class_adder");
             screen.Until(() => screen.Shows("Human-Warrior, 1 level"), "the dialog is open");
             screen.Until(() => screen.Shows("100"), "the price is told");

@@ -158,7 +158,7 @@ public class LevelUpTests
 
     private static IHeroSkills Enter(TestScreen screen)
     {
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && !Project.Get<ILoader>().IsShown, "the hero is in the world");
+        PlayedGame.AwaitWorld(screen);
         return PlayedGame.Get<IHeroSkills>();
     }
 

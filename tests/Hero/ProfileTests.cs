@@ -1,7 +1,6 @@
 using Autofac;
 using Engine.Widgets;
 using Player;
-using QM.SceneManagement;
 using Tests.Hud;
 using UI;
 using UI.Profile;
@@ -22,7 +21,7 @@ public class ProfileTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            AwaitWorld(screen);
+            PlayedGame.AwaitWorld(screen);
             // A newcomer has a helmet, a cloak and a ring to put on.
             Assert.Equal(3, Profile.Equipment.News.GetTotalCount(true));
             game.Command("thing weapon-dawn 1");
@@ -65,7 +64,7 @@ public class ProfileTests
         }, culture);
         game.Play(screen =>
         {
-            AwaitWorld(screen);
+            PlayedGame.AwaitWorld(screen);
             Assert.Equal("weapon-dawn", InHand);
             Assert.All(Profile.Bag.Things.Cards.Where(card => card.Thing != null), card => Assert.Equal(card.Thing!.Level > 9, card.IsTooHigh));
         }, culture);
@@ -77,7 +76,7 @@ public class ProfileTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            AwaitWorld(screen);
+            PlayedGame.AwaitWorld(screen);
             game.Command("thing head-owl 9");
             screen.Until(() => Count(CardKind.Thing) == 6, "the helmet is in the bag");
             screen.Click("menu.profile");
@@ -118,7 +117,7 @@ public class ProfileTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            AwaitWorld(screen);
+            PlayedGame.AwaitWorld(screen);
             screen.Click("menu.profile");
             screen.Click("profile.army");
             screen.Frames(60);
@@ -144,7 +143,7 @@ public class ProfileTests
         }, culture);
         game.Play(screen =>
         {
-            AwaitWorld(screen);
+            PlayedGame.AwaitWorld(screen);
             Assert.Equal([6, 0, 4, 5], PlayedGame.Get<IHeroArmy>().GetArmySlots().Take(4).Select(slot => slot.Count));
         }, culture);
     }
@@ -157,7 +156,7 @@ public class ProfileTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            AwaitWorld(screen);
+            PlayedGame.AwaitWorld(screen);
             screen.Click("menu.profile");
             game.Command("refuse /statistics/");
             screen.Click("profile.statistics");
@@ -204,8 +203,4 @@ public class ProfileTests
         screen.Frames(3);
         screen.Click("card." + PlayedGame.Get<IHeroBag>().BagContents.Single(thing => thing.TemplateId == tag).Id);
     }
-
-    private static void AwaitWorld(TestScreen screen) =>
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && PlayedGame.Get<ContentManagers.IContentAwaiter>().IsInitialized(),
-            "the hero is in the world");
 }

@@ -19,8 +19,6 @@ public class StarsTests
     private const int Long = 200;
 
     private static StarsComment Dialog => (StarsComment)UIManager.GetComponent("stars")!;
-    private static bool IsInWorld => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap);
-    private static bool IsOnMap => Project.Current.Scenes.Find(SceneNames.StrategicMap)?.Root.FindDown<Controller>().FirstOrDefault()?.hero != null;
 
     [Theory]
     [InlineData("en-US")]
@@ -30,7 +28,7 @@ public class StarsTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => IsInWorld, "the hero is in the world");
+            PlayedGame.AwaitWorld(screen);
             screen.Frames(60); // the loading screen fades
             Dialog.ShowStars();
             screen.Frames(3);
@@ -71,7 +69,7 @@ public class StarsTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => IsInWorld, "the hero is in the world");
+            PlayedGame.AwaitWorld(screen);
             var settings = Project.Get<StoredSettings>();
             int Flag() => settings.GetInt($"FLAG_LEVEL_{HeroAPI.HeroId}", -1);
             void Rise(int levels, int flag)
@@ -136,7 +134,7 @@ public class StarsTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => IsOnMap, "the hero is on the map");
+            PlayedGame.AwaitWorld(screen);
             game.Command("level 4");
             game.Command("auto on");
             game.Command("attack sure");
@@ -152,7 +150,7 @@ public class StarsTests
                 screen.Pass(1);
             }
             // What the battle has brought is told first, and the new level has flashed.
-            screen.Until(() => IsOnMap && UIManager.GetCurrentDialog() is UI.LevelUp.LvlUpDialog, "the level is told");
+            screen.Until(() => PlayedGame.IsInWorld && UIManager.GetCurrentDialog() is UI.LevelUp.LvlUpDialog, "the level is told");
             screen.Frames(Long);
             Assert.False(Dialog.IsShowing());
             screen.Click("levelup.accept");
@@ -160,7 +158,7 @@ public class StarsTests
             Assert.False(Dialog.IsShowing());
             game.Command("""push bus {"$type":"HeroEvents.BattleFinished"}"""); // nobody is asked after a defeat
             screen.Until(Dialog.IsShowing, "the stars are asked for");
-            Assert.True(IsOnMap);
+            Assert.True(PlayedGame.IsInWorld);
             screen.Frames(60);
             screen.Picture("stars after battle");
         }, isWhole: true);

@@ -1,4 +1,3 @@
-using QM.SceneManagement;
 using Tests.Hud;
 using UI;
 using UI.Profile;
@@ -20,8 +19,7 @@ public class TalentsTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && PlayedGame.Get<ContentManagers.IContentAwaiter>().IsInitialized(),
-                "the hero is in the world");
+            PlayedGame.AwaitWorld(screen);
             Assert.True(Selector.News.GetTotalCount(true) > 0, "the first talents are for beginners");
             screen.Click("menu.profile");
             screen.Click("profile.talents");
@@ -35,8 +33,6 @@ public class TalentsTests
             game.Command("level 1");
             screen.Until(() => UIManager.GetCurrentDialog() is UI.LevelUp.LvlUpDialog, "the level is told");
             screen.Click("levelup.accept");
-            screen.Click("menu.profile");
-            screen.Click("profile.talents");
             screen.Frames(60);
             screen.Picture($"talents skill {culture}");
             var card = Selector.Selected!;

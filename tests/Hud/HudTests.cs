@@ -18,7 +18,7 @@ public class HudTests
         await using var game = await PlayedGame.Start("Ро<b>вена");
         game.Play(screen =>
         {
-            screen.AwaitScene(SceneNames.StrategicMap);
+            PlayedGame.AwaitWorld(screen);
             screen.Until(() => screen.Shows(culture == "en-US" ? "Elderwood" : "Старолесье"), "the place has its name");
             var leadership = culture == "en-US" ? "435 / 1,200" : "435 / 1\u00A0200";
             Assert.All([Markup.Escape("Ро<b>вена"), leadership, "600", "500"], text => Assert.True(screen.Shows(text), text));
@@ -55,12 +55,12 @@ public class HudTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.AwaitScene(SceneNames.StrategicMap);
+            PlayedGame.AwaitWorld(screen);
             game.Command("drop bus");
             game.Command("gold 2400 @Rowena");
             game.Command("crystals 700 @Rowena");
             screen.Until(() => screen.Shows("3,000") && screen.Shows("1,200"), "the purse is right again");
-            screen.AwaitScene(SceneNames.StrategicMap);
+            PlayedGame.AwaitWorld(screen);
             game.Command("gold 1");
             screen.Until(() => screen.Shows("3,001"), "the line is up, and heard once");
         });
@@ -108,7 +108,7 @@ public class HudTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.AwaitScene(SceneNames.StrategicMap);
+            PlayedGame.AwaitWorld(screen);
             var talk = Project.Current.Scenes.Find(SceneNames.UI)!.Root.Children.Single(part => part.Name == "hud").Add(new Talk());
             Project.Get<BackButtonHandler>();
             talk.Show();
@@ -140,7 +140,7 @@ public class HudTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.AwaitScene(SceneNames.StrategicMap);
+            PlayedGame.AwaitWorld(screen);
             screen.Resize(960, 540);
             var doors = PlayedGame.Get<Doors>();
             foreach (var id in MainMenu.Ids.Except(doors.All.Select(door => door.Id))) doors.Add(id, () => { }, new() { Count = 3 });
@@ -163,7 +163,7 @@ public class HudTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.AwaitScene(SceneNames.StrategicMap);
+            PlayedGame.AwaitWorld(screen);
             var (news, tab) = (UIManager.GetComponent<SettingsDialogWrapper>()!.News, new Badge());
             var mark = screen.Get<GameButton>("menu.settings").Parent.GetChildren().OfType<CountBadge>().Single();
             news.AddChild(tab);

@@ -14,7 +14,7 @@ public class OccasionTests
         game.Play(screen =>
         {
             var loader = Project.Get<ILoader>();
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && !loader.IsShown, "the hero is in the world");
+            PlayedGame.AwaitWorld(screen);
             var (toggler, occasions) = (UIManager.GetComponent<UIToggler>()!, UIManager.GetComponent<Occasions>()!);
             var feast = Project.Current.Scenes.Find(SceneNames.UI)!.Root.Add("feast").Add(new UIDialog { Id = "feast" });
             toggler.Disable();

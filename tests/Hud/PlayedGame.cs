@@ -1,10 +1,12 @@
 using Autofac;
+using ContentManagers;
 using Engine.Scenes;
 using Engine.Settings;
 using Practice;
 using QM.SceneManagement;
 using QMNet;
 using Quillmere.Shell;
+using StrategicalMap;
 
 namespace Tests.Hud;
 
@@ -34,6 +36,12 @@ internal sealed class PlayedGame : IAsyncDisposable
 
     /// <summary>A service of the main interface.</summary>
     public static T Get<T>() where T : notnull => Project.Current.Scenes.Find(SceneNames.UI)!.Scope.Resolve<T>();
+
+    /// <summary>The hero is in the world, knows all catalogues, and no loading screen covers it. On a real map it stands there.</summary>
+    public static bool IsInWorld => Project.Current.Scenes.Find(SceneNames.StrategicMap) is { } world && !Project.Get<ILoader>().IsShown
+        && Get<IContentAwaiter>().IsInitialized() && world.Root.FindDown<Controller>().All(map => map.hero != null);
+
+    public static void AwaitWorld(TestScreen screen) => screen.Until(() => IsInWorld, "the hero is in the world");
 
     public string Command(string line) => _server.Command(line);
 

@@ -148,7 +148,7 @@ public class BankTests
         game.Command("empty /crystals 1000");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && !Project.Get<ILoader>().IsShown, "the hero is in the world");
+            PlayedGame.AwaitWorld(screen);
             screen.Click("menu.bank");
             screen.Until(() => !IsWaiting(screen), "the player hears that there are no prices");
             screen.Click("bank.gold");
@@ -165,7 +165,7 @@ public class BankTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && !Project.Get<ILoader>().IsShown, "the hero is in the world");
+            PlayedGame.AwaitWorld(screen);
             game.Command("crystals -499");
             game.Command("attack sure");
             screen.Until(() => screen.Screen.Desktop.Find<GameButton>("battle.retreat")?.IsSeen() == true, "the battle has begun");
@@ -198,7 +198,7 @@ public class BankTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && !Project.Get<ILoader>().IsShown, "the hero is in the world");
+            PlayedGame.AwaitWorld(screen);
             test(screen, game);
         }, culture);
     }

@@ -130,7 +130,7 @@ public class WorkshopTests
         screen.Resize(1280, 720);
         UIManager.Close();
         screen.Click("city.exit");
-        screen.AwaitScene(SceneNames.StrategicMap);
+        PlayedGame.AwaitWorld(screen);
         screen.Until(() => screen.Shows("Ready: "), "it is told there");
         screen.Click("menu.property");
         screen.Click("property.craft");

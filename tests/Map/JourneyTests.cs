@@ -47,7 +47,7 @@ public class JourneyTests
         await using var game = await PlayedGame.Start("Sigrun");
         game.Play(screen =>
         {
-            screen.Until(() => Hero != null, "the hero is on the map");
+            PlayedGame.AwaitWorld(screen);
             game.Command("go hollow-barrow");
             game.Command("refuse /dungeons portal.closed 1");
             Enter();
@@ -97,7 +97,7 @@ public class JourneyTests
         await using var game = await PlayedGame.Start("Sigrun");
         game.Play(screen =>
         {
-            screen.Until(() => Hero != null, "the hero is on the map");
+            PlayedGame.AwaitWorld(screen);
             game.Command("go elderwood-arch");
             Scenes.Find(SceneNames.StrategicMap)!.Root.FindDown<Portal>().Single().DoTeleport();
             screen.Until(() => UIManager.GetCurrentDialog() is TeleportDialog { IsReady: true }, "the hero is in the portal");

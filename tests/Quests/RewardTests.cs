@@ -163,7 +163,7 @@ public class RewardTests
     private static void Enter(TestScreen screen)
     {
         var loader = Project.Get<ILoader>();
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && !loader.IsShown, "the hero is in the world");
+        PlayedGame.AwaitWorld(screen);
     }
 
     private static bool CanClick(TestScreen screen, string id) => screen.Screen.Desktop.Find<GameButton>(id) is { Enabled: true } button && button.IsSeen();

@@ -31,7 +31,7 @@ public class TalkTests
 
     private static void Enter(TestScreen screen)
     {
-        screen.AwaitScene(SceneNames.StrategicMap);
+        PlayedGame.AwaitWorld(screen);
         screen.Until(() => !screen.Screen.IsCovered(ScreenLayer.Notices), "nothing hides it");
     }
 

@@ -214,6 +214,9 @@ public class ChatWindowTests
         screen.Click($"chat.{room}.send");
     }
 
-    private static void Enter(TestScreen screen) => screen.Until(
-        () => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && PlayedGame.Get<ContentManagers.IContentAwaiter>().IsInitialized() && screen.Has("menu.chat"), "the hero is in the world");
+    private static void Enter(TestScreen screen)
+    {
+        PlayedGame.AwaitWorld(screen);
+        screen.Until(() => screen.Has("menu.chat"), "the menu is there");
+    }
 }

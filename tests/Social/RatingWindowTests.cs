@@ -1,5 +1,4 @@
 using Engine.Widgets;
-using QM.SceneManagement;
 using Tests.Hud;
 using UI;
 using UI.Ratings;
@@ -100,7 +99,7 @@ public class RatingWindowTests
 
     private static void Enter(TestScreen screen)
     {
-        screen.Until(() => Project.Current.Scenes.IsLoaded(SceneNames.StrategicMap) && screen.Has("menu.ratings"), "the hero is in the world");
+        PlayedGame.AwaitWorld(screen);
         screen.Click("menu.ratings");
     }
 

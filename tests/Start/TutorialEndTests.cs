@@ -13,7 +13,7 @@ public class TutorialEndTests
         game.Play(screen =>
         {
             var scenes = Project.Current.Scenes;
-            screen.Until(() => scenes.IsLoaded(SceneNames.StrategicMap), "the hero is in the world");
+            PlayedGame.AwaitWorld(screen);
             var farewell = isWin ? SceneNames.PostTutorWin : SceneNames.PostTutorLoss;
             var message = $$"""push bus {"$type":"UserEvents.SuperHeroUpdated","isTutorialWin":{{(isWin ? "true" : "false")}}}""";
             game.Command(message);

@@ -29,7 +29,7 @@ public class GateTests
         await using var game = await PlayedGame.Start("Rowena");
         game.Play(screen =>
         {
-            screen.AwaitScene(SceneNames.StrategicMap);
+            PlayedGame.AwaitWorld(screen);
             var (forge, wall) = (Text("Forge"), Text("Wall"));
             var root = Project.Current.Scenes.Find(SceneNames.UI)!.Root;
             root.Add("gate").Add(new LevelDependentDisabler(new LevelDependentRestrictor("forge", RestrictorContentType.Other, 10), forge, wall));
