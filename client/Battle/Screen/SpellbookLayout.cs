@@ -21,7 +21,7 @@ internal sealed class SpellbookLayout
 
         Frame = Window(Say("spellbook.spells"), Column(14,
             Ui.Columns(8,
-                Page(new ScrollView(Table(Columns, 9, 10, cards.Select(one => Column(2, one.Value, Text(PriceOf(one.Key), Price).At(Spot.Top)))).At(Spot.Top)).Fill()),
+                Page(new ScrollView(Table(Columns, 9, 10, cards.Select(one => Column(2, one.Value, Text(PriceOf(one.Key), Price).At(Spot.Top))))).Fill()),
                 Page(Column(12,
                     Row(14, new ItemCard(Picture).As(out picture), Column(6,
                         Paragraph("", PageWidth - Picture - 54, TextStyle.InkTitle).Named("spell.name").As(out name),
