@@ -142,7 +142,7 @@ public sealed class DuelController : IDisposable
         notifier.Notify(Say("duel.over"));
         Leave();
         connectionInstaller.CloseReflectionConnection();
-        scenesManager.LoadStrategicMap();
+        scenesManager.LeaveBattler();
     }
 
     /// <summary>Once it has begun the scene shows the result, as soon as it can.</summary>

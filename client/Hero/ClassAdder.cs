@@ -56,13 +56,18 @@ public sealed class ClassAdder : UIDialog
             UIManager.Push("bank");
             return;
         }
-        // The hero's talents and looks follow the class, so it enters anew, also when the dialog was closed meanwhile.
         Order((_, refused) => WebRequest.Put(ServerUrl.Http($"users/{UserAPI.userId}/heroes/{HeroAPI.HeroId}/class"), new UpdateClass(classId))
-            .Run(_ => _scenesManager.LoadLogin(), error => UserAPI.GetUserState(() =>
+            .Run(_ => EnterAnew(), error => UserAPI.GetUserState(() =>
             {
                 // Only the answer may have been lost, and nobody pays twice for that.
-                if (UserAPI.heroes.Exists(hero => hero.heroId == HeroAPI.HeroId && hero.heroClass == classId)) _scenesManager.LoadLogin();
+                if (UserAPI.heroes.Exists(hero => hero.heroId == HeroAPI.HeroId && hero.heroClass == classId)) EnterAnew();
                 else refused(error);
             }, _ => refused(error))));
     }
+
+    /// <summary>
+    /// The hero's talents and looks follow the class. The dialog may have been closed meanwhile; by a battle, too, which is fought
+    /// to its end first.
+    /// </summary>
+    private void EnterAnew() => UIManager.GetComponent<Occasions>()?.Await(this, open: _scenesManager.LoadLogin);
 }

@@ -1,6 +1,8 @@
 using System.Collections;
 using System.Text.Json.Nodes;
 using Engine.Loop;
+using Engine.Scenes;
+using QM.SceneManagement;
 using QMNet;
 using QMNet.Packets.Battle;
 using QMNet.Packets.Reflection;
@@ -9,7 +11,7 @@ using UI;
 namespace StrategicalMap;
 
 /// <summary>Another hero attacks, and the player may refuse.</summary>
-/// <param name="Deadline">In game time; silence refuses.</param>
+/// <param name="Deadline">In real time: the server does not wait for a computer that sleeps. Silence refuses.</param>
 public sealed record ChallengeOffer(string AggressorId, double Deadline);
 
 /// <summary>
@@ -19,28 +21,32 @@ public sealed record ChallengeOffer(string AggressorId, double Deadline);
 public sealed class Attacks
 {
     public const double AnswerTime = 30;
+    /// <summary>The end of the last battle comes on a line of its own, and may be told after the next attack.</summary>
+    private const double LongestEnd = 5;
 
     private readonly IReflectionNetManager _reflection;
     private readonly IBattleNetManager _battle;
     private readonly IConnectionInstaller _connections;
     private readonly INotifier _notifier;
     private readonly GameLoop _loop;
+    private readonly SceneHost _scenes;
     private bool? _answer;
+    private bool _isPending;
     private Routine? _waiting;
     /// <summary>The player's own challenge has no answer yet.</summary>
     private bool _hasChallenged;
 
     public Attacks(
         IReflectionNetManager reflection, IEventManager events, IBattleNetManager battle, IConnectionInstaller connections,
-        INotifier notifier, GameLoop loop)
+        INotifier notifier, GameLoop loop, SceneHost scenes)
     {
-        (_reflection, _battle, _connections, _notifier, _loop) = (reflection, battle, connections, notifier, loop);
+        (_reflection, _battle, _connections, _notifier, _loop, _scenes) = (reflection, battle, connections, notifier, loop, scenes);
         reflection.AddPersistentHandler("Reflection.HeroIsAttacked", BeAttacked);
         reflection.AddPersistentHandler("Reflection.AttackIsCancelled", Cancelled);
         // The answer is lost with the line: a later attack that is called off must not be taken for it.
         reflection.OnLost += () => _hasChallenged = false;
-        // One that is being shown ends by its own line.
-        events.AddPersistentHandler("HeroEvents.BattleFinished", _ => { if (_battle.BattleState == null) End(); });
+        // A battle that has a line ends by that. This event may still mean the one before.
+        events.AddPersistentHandler("HeroEvents.BattleFinished", _ => { if (!_battle.IsWanted) Forget(); });
         battle.AddPersistentHandler("Battle.State", _ => Forget());
         battle.AddPersistentHandler("Battle.Cancelled", _ => Forget());
     }
@@ -51,8 +57,8 @@ public sealed class Attacks
 
     /// <summary>One that waits for the player's answer.</summary>
     public ChallengeOffer? Offer { get; private set; }
-    /// <summary>The server holds the hero, and no battle is to be seen yet.</summary>
-    public bool IsPending { get; private set; }
+    /// <summary>The server holds the hero, and no battle is to be seen yet. Without a line none will come.</summary>
+    public bool IsPending => _isPending && _battle.IsWanted;
 
     public void Challenge(string id)
     {
@@ -61,9 +67,10 @@ public sealed class Attacks
         _reflection.SendPacket(new Challenge(id));
     }
 
-    public void Answer(bool accepts) => _answer = accepts;
+    public void AcceptChallenge() => _answer = true;
+    public void DeclineAchallenge() => _answer = false;
 
-    /// <summary>The map goes, and with it the question: unanswered it would hold the hero where it stands.</summary>
+    /// <summary>The player goes, and unanswered the question would hold the hero where it stands.</summary>
     public void Leave()
     {
         if (Offer != null) _battle.SendPacket(new Cancel());
@@ -76,12 +83,20 @@ public sealed class Attacks
         if (IsPending || aggressorId == HeroAPI.HeroId) _hasChallenged = false;
         if (IsPending) return;
         Begun?.Invoke();
-        OuterToggler.Cover(true);
-        IsPending = true;
+        _isPending = true;
+        _waiting = _loop.Routines.Run(Join(message, aggressorId), Pace.Fixed);
+    }
+
+    private IEnumerator Join(JsonNode message, string aggressorId)
+    {
+        for (var latest = _loop.RealNow + LongestEnd; _battle.IsFighting && _loop.RealNow < latest;) yield return null;
         _connections.CloseBattleConnection();
         _connections.ConnectToBattle(message.Text("battleId"), aggressorId, message.Text("terrainId"), message.Text("sign"), false);
-        if (aggressorId == HeroAPI.HeroId || message.Bool("indisputable")) _battle.SendPacket(new Accept());
-        else _waiting = _loop.Routines.Run(WaitForAnswer(aggressorId), Pace.Fixed);
+        var isAsked = aggressorId != HeroAPI.HeroId && !message.Bool("indisputable");
+        // How the last battle has ended can be read meanwhile, and the fallen be called back.
+        OuterToggler.Cover(!isAsked || !_scenes.IsLoaded(SceneNames.Battler));
+        if (isAsked) yield return WaitForAnswer(aggressorId);
+        else _battle.SendPacket(new Accept());
     }
 
     private void Cancelled(JsonNode message)
@@ -106,7 +121,7 @@ public sealed class Attacks
     /// <summary>An answer to this attack must not reach the next one.</summary>
     private void Forget()
     {
-        (IsPending, _hasChallenged) = (false, false);
+        (_isPending, _hasChallenged) = (false, false);
         OuterToggler.Cover(false);
         _waiting?.Stop();
         SetOffer(null);
@@ -115,11 +130,11 @@ public sealed class Attacks
     private IEnumerator WaitForAnswer(string aggressorId)
     {
         _answer = null;
-        SetOffer(new(aggressorId, _loop.Now + AnswerTime));
-        while (_answer == null && _loop.Now < Offer?.Deadline) yield return null;
+        SetOffer(new(aggressorId, _loop.RealNow + AnswerTime));
+        while (_answer == null && _loop.RealNow < Offer?.Deadline) yield return null;
         _battle.SendPacket(_answer == true ? new Accept() : new Cancel());
-        if (_answer != true) OuterToggler.Cover(false);
-        IsPending = false;
+        OuterToggler.Cover(_answer == true);
+        _isPending = _answer == true; // the server may repeat its question until the battle begins
         SetOffer(null);
     }
 

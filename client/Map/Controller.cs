@@ -41,15 +41,10 @@ public sealed class Controller : Component
 
     /// <summary>The own hero stands on the map.</summary>
     public event Action<HeroBehaviour>? HeroPlaced;
-    public event Action? OfferChanged;
 
     public HeroBehaviour? hero => _crowd.Own;
     /// <summary>The own hero's way; null until it is placed.</summary>
     public HeroWalk? Walk { get; private set; }
-    /// <summary>An attack of another hero that waits for the player's answer.</summary>
-    public ChallengeOffer? Offer => hero == null ? null : _attacks.Offer;
-    /// <summary>Null when there is none, or the map does not know him.</summary>
-    public ActiveBehaviour? Aggressor => Offer is { } offer ? _crowd.Find(offer.AggressorId) : null;
 
     private GameLoop Loop => Object.Scene.Host.Loop;
 
@@ -68,8 +63,6 @@ public sealed class Controller : Component
     public void Scout(ActiveBehaviour target) => UIManager.GetComponent<ScoutDialog>()?.Show(target);
     public void TriggerNpc(IReadOnlyCollection<string> ids) => strategicMap.TriggerNpc(ids);
     public void StopHero() => _encounters?.StopHero();
-    public void AcceptChallenge() => _attacks.Answer(true);
-    public void DeclineAchallenge() => _attacks.Answer(false);
 
     private void Initialize(IScenesManager scenes, ILoader loaderScreen, IHeroStateHolder state, IHeroQuests quests,
         IReflectionNetManager reflectionNet, Attacks attacks, IConnectionInstaller connections, ILocationManager locations, IContentAwaiter content,
@@ -85,7 +78,6 @@ public sealed class Controller : Component
         While(() => stateController.OnShieldChanged += ShowShield, () => stateController.OnShieldChanged -= ShowShield);
         While(() => quests.QuestsChanged += Interrupt, () => quests.QuestsChanged -= Interrupt);
         While(() => attacks.Begun += StopHero, () => attacks.Begun -= StopHero);
-        While(() => attacks.OfferChanged += TellOffer, () => attacks.OfferChanged -= TellOffer);
         While(() => reflectionNet.OnLost += Pause, () => reflectionNet.OnLost -= Pause);
         While(() => reflectionNet.OnRestored += Resume, () => reflectionNet.OnRestored -= Resume);
         if (UIManager.GetComponent<ScoutDialog>() is { } dialog)
@@ -120,8 +112,6 @@ public sealed class Controller : Component
     {
         if (hero != null) strategicMap.Triggers.Check(hero.ScenePosition);
     }
-
-    protected override void OnDestroy() => _attacks.Leave();
 
     private IEnumerator Load()
     {
@@ -187,7 +177,6 @@ public sealed class Controller : Component
         yield return strategicMap.Reveal(own.ScenePosition);
         HeroPlaced?.Invoke(own);
         OuterToggler.Cover(_attacks.IsPending);
-        TellOffer();
         loader.Disable();
         if (heroState.Identity.IsSuperHero) notifier.Notify(Say("map.tutorial")); // nobody else has told the player anything yet
     }
@@ -242,8 +231,6 @@ public sealed class Controller : Component
             [.. message.Items("price").Select(r => new QMResources.ResourceValueTuple(r.Text("resourceId"), r.Long("count")))]);
         StopHero();
     }
-
-    private void TellOffer() => OfferChanged?.Invoke();
 
     private void ShowShield() => hero?.ShieldDurationChanged(heroState.Stats.ShieldDuration);
 

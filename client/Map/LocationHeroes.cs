@@ -27,5 +27,7 @@ public sealed class LocationHeroes
     /// <summary>In the order in which they came; the own hero is not among them.</summary>
     public IEnumerable<ShortHeroProfile> All => heroIndex.Values;
 
+    public ShortHeroProfile? Find(string id) => heroIndex.GetValueOrDefault(id);
+
     private bool Add(JsonNode? hero) => hero.Text("heroId") != HeroAPI.HeroId && heroIndex.TryAdd(hero.Text("id"), new(hero));
 }

@@ -23,6 +23,7 @@ public sealed class MapArea : Area
         root.Add("second connection").Add<SecondConnectionListener>();
         root.Add("scout").Add(new ScoutDialog { Id = nameof(ScoutDialog) });
         root.Add("attack").Add(new AttackConfirmDialog { Id = nameof(AttackConfirmDialog) });
+        root.Add("challenge").Add<ChallengeAnswer>();
         root.Add("teleport").Add(new TeleportDialog { Id = "teleport" });
         root.Add("dungeon").Add(new DungeonDialog { Id = "dungeon" });
         root.Add("dungeon's end").Add<DungeonCompletedWindow>();

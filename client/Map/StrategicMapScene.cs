@@ -24,7 +24,6 @@ public sealed class StrategicMapScene : Scene
         map.Add<InteractablesController>();
         map.Add<RouteMarks>();
         map.Add<QuestPointerManager>();
-        map.Add<ChallengeAnswer>();
         map.Add<FollowTarget>();
     }
 }

@@ -42,6 +42,8 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
     /// </summary>
     public Reconnection Reconnection { get; }
     public bool IsReady { get; private set; } = true;
+    public bool IsWanted => Reconnection.IsWanted;
+    public bool IsFighting => BattleState != null && (!_isOver || _recieveQueue.Count > 0);
     public bool IsConnected => _ws is { Connected: true };
     public BattleStateData? BattleState { get; private set; }
 

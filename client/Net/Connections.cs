@@ -53,6 +53,10 @@ public interface IBattleNetManager
     /// <summary>Whether the player comes waits for the line; an order that finds none is lost.</summary>
     void SendPacket(Packet packet);
     BattleStateData? BattleState { get; }
+    /// <summary>It is open, or is being opened.</summary>
+    bool IsWanted { get; }
+    /// <summary>The battle has begun, and its scene has not heard of its end.</summary>
+    bool IsFighting { get; }
     /// <summary>The battle scene is set up: hands over what was held back for it.</summary>
     void SetReady();
     void AddSceneContextHandler(string packetName, PacketHandler handler);

@@ -27,6 +27,11 @@ namespace QM.SceneManagement
         void LoadUI();
         void LoadCity();
         void LoadBattler();
+        /// <summary>
+        /// For whoever belongs to the battle that is shown: leads to where the hero is. Every other wish for a land or a city is in
+        /// vain until then; the map that comes shows what has changed meanwhile.
+        /// </summary>
+        void LeaveBattler();
         void LoadStrategicMap();
         void LoadStrategicMapOrCityScene(string cityId);
     }

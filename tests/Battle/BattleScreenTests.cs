@@ -217,7 +217,7 @@ public sealed class BattleScreenTests
         battle.Screen.Picture("spoils");
         battle.Screen.Click("reward.take");
         battle.Pass(50); // the countdown ends, too
-        Assert.Equal(["CloseBattleConnection", "LoadStrategicMap"], battle.Calls);
+        Assert.Equal(["CloseBattleConnection", "LeaveBattler"], battle.Calls);
     }, hero: """{"troops":[{"slotId":0,"unitId":"archer","count":39}],"reserve":[{"unitId":"archer","count":5}]}""");
 
     [Fact]
@@ -242,13 +242,13 @@ public sealed class BattleScreenTests
         Assert.True(CanClick(battle, "reward.take"));
         Assert.Empty(battle.Calls);
         battle.Screen.Press(Keys.Enter);
-        Assert.Equal(["CloseBattleConnection", "LoadStrategicMap"], battle.Calls);
+        Assert.Equal(["CloseBattleConnection", "LeaveBattler"], battle.Calls);
     });
 
     [Theory]
-    [InlineData("loss", "human", "Defeat", "CloseBattleConnection CloseReflectionConnection LoadStrategicMap")]
-    [InlineData("retreat", "human", "Retreat", "CloseBattleConnection CloseReflectionConnection LoadStrategicMap")]
-    [InlineData("draw", "human", "A draw", "CloseBattleConnection CloseReflectionConnection LoadStrategicMap")]
+    [InlineData("loss", "human", "Defeat", "CloseBattleConnection CloseReflectionConnection LeaveBattler")]
+    [InlineData("retreat", "human", "Retreat", "CloseBattleConnection CloseReflectionConnection LeaveBattler")]
+    [InlineData("draw", "human", "A draw", "CloseBattleConnection CloseReflectionConnection LeaveBattler")]
     [InlineData("loss", "super-hero", "Defeat", "CloseBattleConnection LoadLogin")]
     public void Whoever_only_watches_is_led_out(string status, string race, string shown, string calls) => WatchedBattle.Play(Duel, battle =>
     {
@@ -287,6 +287,6 @@ public sealed class BattleScreenTests
         battle.Screen.Click("warning.accept");
         Assert.Equal("bank", UI.UIManager.GetCurrentDialog()?.Id);
         battle.Pass(60);
-        Assert.Equal((null, "LoadStrategicMap"), (UI.UIManager.GetCurrentDialog(), battle.Calls[^1]));
+        Assert.Equal((null, "LeaveBattler"), (UI.UIManager.GetCurrentDialog(), battle.Calls[^1]));
     });
 }

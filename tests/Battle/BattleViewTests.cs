@@ -186,6 +186,6 @@ public sealed class BattleViewTests
     public void Without_a_field_the_way_leads_back_to_the_map() => WatchedBattle.Play(["Rider 41"], battle =>
     {
         battle.Screen.Frames(3);
-        Assert.Equal(["CloseBattleConnection", "LoadStrategicMap"], battle.Calls);
+        Assert.Equal(["CloseBattleConnection", "LeaveBattler"], battle.Calls);
     }, """{"arena":{"columns":0}}""", waits: false);
 }

@@ -63,7 +63,7 @@ public class DuelTests
         server.Challenge("2", "hero-2");
         Assert.Equal("LoadBattler UnloadLocation refuse 2", server.Told);
         server.Push("Battle.Cancelled");
-        Assert.Equal("CloseBattleConnection CloseReflectionConnection LoadStrategicMap", server.Told);
+        Assert.Equal("CloseBattleConnection CloseReflectionConnection LeaveBattler", server.Told);
     });
 
     [Fact]
@@ -118,6 +118,8 @@ public class DuelTests
         public Line Bus { get; set; } = null!;
         public List<string> Calls { get; } = [];
         public BattleStateData? BattleState { get; private set; }
+        public bool IsWanted => true;
+        public bool IsFighting => BattleState != null;
         public bool IsReady => true;
         public bool IsConnected => false;
 

@@ -61,6 +61,8 @@ internal sealed class PlayedBattle : IBattleNetManager, IDisposable
     public ViewEventListener Events { get; }
     public List<string> Sent { get; } = [];
     public BattleStateData? BattleState { get; }
+    public bool IsFighting => true;
+    public bool IsWanted => true;
     public bool IsReady => true;
     public bool IsConnected => true;
 

@@ -100,6 +100,8 @@ internal sealed class WatchedBattle : Scene
     private sealed class Ear(BattleNetManager net, List<string> sent) : IBattleNetManager
     {
         public BattleStateData? BattleState => net.BattleState;
+        public bool IsWanted => net.IsWanted;
+        public bool IsFighting => net.IsFighting;
         public bool IsReady => net.IsReady;
         public bool IsConnected => net.IsConnected;
         public void AddSceneContextHandler(string packetName, PacketHandler handler) => net.AddSceneContextHandler(packetName, handler);

@@ -1,5 +1,7 @@
 using Autofac;
 using Engine.Scenes;
+using Engine.Widgets;
+using Microsoft.Xna.Framework.Input;
 using QM.SceneManagement;
 using Quillmere.Battle;
 using StrategicalMap;
@@ -50,6 +52,61 @@ public sealed class WholeBattleTests
         }, isWhole: true);
     }
 
+    /// <summary>The next battle came while the player read how the last one has ended, and was closed with it.</summary>
+    [Fact]
+    public async Task Whoever_is_attacked_over_the_outcome_of_a_battle_fights_again()
+    {
+        await using var game = await PlayedGame.Start("Rowena", turnTime: 3600);
+        game.Play(screen =>
+        {
+            string[] outcome = ["battle.splash", "result.next", "reward.take"];
+            screen.Until(() => IsOnMap, "the hero is on the map");
+            game.Command("auto off");
+            Fight("attack sure", null);
+            for (var seen = 0; seen < outcome.Length; seen++)
+            {
+                Flee();
+                // In truth nobody wins by that; but so there is something to take.
+                game.Command("""push battle {"$type":"Battle.Finished","status":"win","experience":50}""");
+                foreach (var former in outcome[..seen]) Leave(former);
+                screen.Until(() => IsSeen(screen, outcome[seen]), $"{outcome[seen]} is there");
+                Fight(seen == 1 ? "attack" : "attack sure", Model);
+                screen.Pass(50 * 50); // the countdown of the last one, too
+                Assert.Null(Model.BattleResult);
+            }
+            Flee();
+            foreach (var page in outcome[..2]) Leave(page);
+            screen.Until(() => IsOnMap && View == null, "the hero is on the map again");
+            Leave("reward.take"); // nobody has seen it before the next battle began
+
+            void Leave(string page)
+            {
+                screen.Until(() => IsSeen(screen, page), $"{page} is there");
+                screen.Click(page);
+            }
+
+            void Fight(string attack, BattleModel? before)
+            {
+                screen.Until(() => game.Command(attack) == "done", "both are free");
+                screen.Press(Keys.Enter); // meant for something else
+                if (attack == "attack")
+                {
+                    screen.Until(() => screen.Shows("Maelis attacks you!"), "the player is asked");
+                    screen.Picture("attacked over the losses");
+                    Assert.NotNull(View);
+                    screen.Click("challenge.accept");
+                }
+                screen.Until(() => View?.Arena != null && Model != before, "the battle is there");
+            }
+
+            void Flee()
+            {
+                Scenes.Find(SceneNames.Battler)!.Scope.Resolve<BattleController>().Retreat(false);
+                screen.Until(() => Model.BattleResult != null, "the hero has fled");
+            }
+        }, isWhole: true);
+    }
+
     [Fact]
     public async Task Whoever_was_thrown_out_of_a_battle_comes_back_into_it()
     {
@@ -69,6 +126,8 @@ public sealed class WholeBattleTests
             Assert.Equal(before, Seen());
         }, isWhole: true);
     }
+
+    private static bool IsSeen(TestScreen screen, string button) => screen.Has(button) && screen.Get<GameButton>(button).IsSeen();
 
     /// <summary>Every change of health in the log, the oldest first.</summary>
     private static IEnumerable<long> Written() => Scenes.Find(SceneNames.Battler)!.Root.FindDown<BattleLogController>().Single().Table.Lines

@@ -28,17 +28,20 @@ public class AttackTests
     {
         map.Push("Reflection.Hero", "maelis", more: ",\"name\":\"Maelis\"");
         Attack(map, "maelis");
-        Assert.Equal("Maelis", map.Controller.Aggressor?.Name);
-        map.Controller.AcceptChallenge();
+        Assert.True(map.Screen.Shows("Maelis attacks you!"));
+        map.Attacks.AcceptChallenge();
+        map.Pass(2);
+        Attack(map, "maelis"); // the server has not heard it yet
         map.Pass(2);
         Assert.Equal(["Battle.Accept"], Said(map));
 
+        map.Push("Battle.Cancelled");
         Attack(map, "maelis");
         map.Pass(29 * 50);
         Assert.Single(map.Line.Sent);
         map.Pass(2 * 50);
         Assert.Equal(["Battle.Accept", "Battle.Cancel"], Said(map));
-        Assert.Null(map.Controller.Offer);
+        Assert.Null(map.Attacks.Offer);
     });
 
     /// <summary>What would be said too late reached the next battle.</summary>
@@ -47,7 +50,7 @@ public class AttackTests
     {
         Attack(map, "maelis");
         map.Push("Reflection.AttackIsCancelled", more: ",\"reason\":\"gone\"");
-        map.Controller.AcceptChallenge();
+        map.Attacks.AcceptChallenge();
         map.Pass(31 * 50);
         Assert.Empty(map.Line.Sent);
         Attack(map, "maelis", "b2");
@@ -75,9 +78,10 @@ public class AttackTests
         Assert.Equal(["Battle.Cancel", "Battle.Accept"], Said(map));
         Assert.False(map.Screen.Shows("Maelis attacks you!"));
 
-        // With the map the question goes; unanswered it would hold the hero until the server loses its patience.
+        // With the player the question goes; unanswered it would hold the hero until the server loses its patience.
+        map.Push("Battle.Cancelled");
         Attack(map, "maelis");
-        map.Line.LoadStrategicMap();
+        Project.Current.Scenes.Unload("main");
         map.Screen.Until(() => map.Line.Sent.Count == 3, "the attack is declined");
         Assert.Equal("Battle.Cancel", Said(map)[2]);
     });
@@ -93,8 +97,7 @@ public class AttackTests
         map.Push("Reflection.AttackIsCancelled", more: ",\"reason\":\"gone\"");
 
         Attack(map, "maelis", "b2");
-        Assert.False(map.Screen.Shows("attacks you!"));
-        map.Screen.Until(() => map.Screen.Shows("attacks you!"), "the land is there, and the question with it");
+        map.Screen.Until(() => map.Line.Waits == false, "the land is there");
         map.Screen.Click("challenge.accept");
         map.Pass(2);
         Assert.Equal(["Battle.Accept", "Battle.Accept"], Said(map));

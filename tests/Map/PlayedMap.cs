@@ -32,6 +32,7 @@ internal sealed class PlayedMap : Scene
 
     public TestScreen Screen { get; }
     public Connections Line { get; } = new();
+    public Attacks Attacks => Scope.Resolve<Attacks>();
     public Controller Controller => Component<Controller>();
     public Crowd Crowd => Component<Crowd>();
     public QMCamera.FollowTarget Camera => Component<QMCamera.FollowTarget>();
@@ -89,6 +90,7 @@ internal sealed class PlayedMap : Scene
         builder.RegisterModule<UIScenePlayerInstaller>();
         builder.RegisterType<LocationManager>().As<ILocationManager>().SingleInstance().AutoActivate();
         builder.RegisterType<Attacks>().SingleInstance().AutoActivate();
+        builder.RegisterType<LocationHeroes>().SingleInstance();
         builder.RegisterType<Doorway>().SingleInstance().AutoActivate();
         builder.RegisterType<Checkpoints>().SingleInstance().AutoActivate();
         Line.Answer = () => Push("Reflection.FullHero", x: _start.x, y: _start.y, more: ",\"name\":\"Rowan\"");
@@ -98,6 +100,7 @@ internal sealed class PlayedMap : Scene
     protected override void Build(SceneObject root)
     {
         Line.Scenes = Host;
+        root.Add("challenge").Add<ChallengeAnswer>();
         if (_isPainted) return;
         var board = new Board(new(new(_size.x / 2f, 0, _size.y / 2f), 27, -45), new(), detail: 4);
         root.Add("land").Add(new MapLocationHelper(new(board, QMAudio.MusicTheme.NONE)));
@@ -136,7 +139,7 @@ internal sealed class PlayedMap : Scene
         {
             var message = JsonNode.Parse(packet.json)!;
             if (message.Text("$type") == "Reflection.FullUpdate") Answer();
-            else Sent.Add(message);
+            else if (message.Text("$type") != "Reflection.RequestHeroes") Sent.Add(message);
         }
 
         public void LoadStrategicMap()
@@ -162,6 +165,7 @@ internal sealed class PlayedMap : Scene
         public bool IsLocationLoaded => true;
         public bool IsWorking() => true;
         public bool IsWanted => true;
+        public bool IsFighting => false;
         public bool IsReady => true;
         public bool IsConnected => false;
         public BattleStateData? BattleState => null;
@@ -178,6 +182,7 @@ internal sealed class PlayedMap : Scene
         public void ConnectToReflection(bool requireProfile) { }
         public void Enable() { }
         public void LoadBattler() { }
+        public void LeaveBattler() { }
         public void LoadLogin() { }
         public void LoadPostTutor(bool isWin) { }
         public void LoadScene(string name) { }

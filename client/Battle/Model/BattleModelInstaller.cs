@@ -12,6 +12,7 @@ public sealed class BattleModelInstaller : Module
     {
         builder.RegisterType<ModelEventListener>().SingleInstance().AutoActivate();
         builder.Register(c => c.Resolve<ModelEventListener>().Model).ExternallyOwned();
+        builder.RegisterType<BattleExit>().SingleInstance().AutoActivate();
         builder.RegisterType<ViewEventListener>().SingleInstance().AutoActivate();
     }
 }

@@ -3,7 +3,8 @@ using Engine.Loop;
 using Engine.Scenes;
 using Player;
 using QM.SceneManagement;
-using QMNet;
+using QMStore;
+using StrategicalMap;
 using UI;
 
 namespace Quillmere.Battle;
@@ -22,7 +23,9 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
     private BattleResultTimer battleResultTimer = null!;
     private BattleController _controller = null!;
     private IHeroStateHolder heroState = null!;
-    private IConnectionInstaller connectionInstaller = null!;
+    private BattleExit _exit = null!;
+    private Attacks _attacks = null!;
+    private StateStore _store = null!;
     private IScenesManager scenesManager = null!;
     private ILoader _loader = null!;
     private BattleResult battleResult = null!;
@@ -54,11 +57,18 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
             if (HasLoot && UIManager.GetComponent<RewardScreen>() is { } rewards) rewards.Render(battleResult.Gains, CloseBattler);
             else CloseBattler();
         };
-        battleResultTimer.OnTimeout += CloseBattler;
+        battleResultTimer.OnTimeout += () => Run(LeaveInPeace());
     }
 
-    private void Initialize(BattleController controller, IHeroStateHolder state, IConnectionInstaller connections, IScenesManager scenes, ILoader loader) =>
-        (_controller, heroState, connectionInstaller, scenesManager, _loader) = (controller, state, connections, scenes, loader);
+    /// <summary>The next battle has taken the screen before the player could see what this one has brought: he is told after that one.</summary>
+    protected override void OnDestroy()
+    {
+        if (_exit.IsOvertaken && !_hasLeft && battleResult is { Gains: { IsEmpty: false } gains }) _store.Dispatch(new AddQuestRewards(gains));
+    }
+
+    private void Initialize(
+        BattleController controller, IHeroStateHolder state, BattleExit exit, Attacks attacks, IStore store, IScenesManager scenes, ILoader loader) =>
+        (_controller, heroState, _exit, _attacks, _store, scenesManager, _loader) = (controller, state, exit, attacks, store.GlobalStore, scenes, loader);
 
     private IEnumerator WaitAndShow()
     {
@@ -73,22 +83,27 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
         resultSplash.ShowSplash(battleResult.IsLoss || battleResult.IsRetreat || isFlee, battleResult.status);
     }
 
+    /// <summary>Somebody who is attacked meanwhile answers that first.</summary>
+    private IEnumerator LeaveInPeace()
+    {
+        while (_attacks.Offer != null) yield return null;
+        CloseBattler();
+    }
+
     /// <summary>Whoever is late must not load the map under the hero, or close the next battle.</summary>
     private void CloseBattler()
     {
-        if (_hasLeft) return;
+        if (_hasLeft || _exit.IsOvertaken) return;
         _hasLeft = true;
         UIManager.Interrupt(); // the countdown has ended over the gains, or over the bank
-        connectionInstaller.CloseBattleConnection();
+        _exit.CloseLine();
         if (battleResult.IsLoss && heroState.Identity.IsSuperHero)
         {
             _loader.Enable();
             Run(AwaitFarewell());
             return;
         }
-        // Whoever has not won wakes up elsewhere, which the map learns when it connects anew.
-        if (!IsVictory) connectionInstaller.CloseReflectionConnection();
-        scenesManager.LoadStrategicMap();
+        _exit.LeadToMap(wakesElsewhere: !IsVictory);
     }
 
     /// <summary>The server says that the tutorial is over, and another scene takes this one's place. If it is not heard, the way must not end here.</summary>

@@ -5,6 +5,7 @@ using Player;
 using QMNet;
 using QMNet.Analytics;
 using QMResources;
+using StrategicalMap;
 using UI;
 
 namespace Quillmere.Battle;
@@ -18,6 +19,7 @@ public sealed class BattleResultStatistics : BattleWindow
     private Dictionary<string, int> _reserve = null!;
     private IHeroStateHolder heroState = null!;
     private WindowFrame? _frame;
+    private Attacks _attacks = null!;
     private Routine? _closing;
 
     public BattleResultStatistics() => _orders = new(error => Project.Get<INotifier>().Notify(SayFailure(error)));
@@ -37,8 +39,9 @@ public sealed class BattleResultStatistics : BattleWindow
     protected override WindowFrame Frame => _frame ??= BattleResultLayout.Statistics(this);
     protected override bool ClosesBeside => false;
 
-    private void Initialize(BattleModel model, IWarningMessage warnings, IHeroArmy army, IHeroStateHolder state, BattlerUnits units, ItemRenderer renderer) =>
-        (battleModel, warningMessage, _reserve, heroState, Units, Renderer) = (model, warnings, new(army.GetReserveContents()), state, units, renderer);
+    private void Initialize(BattleModel model, IWarningMessage warnings, IHeroArmy army, IHeroStateHolder state, BattlerUnits units, ItemRenderer renderer,
+        Attacks attacks) =>
+        (battleModel, warningMessage, _reserve, heroState, Units, Renderer, _attacks) = (model, warnings, new(army.GetReserveContents()), state, units, renderer, attacks);
 
     /// <summary>Reckons at once, and shows nothing yet.</summary>
     public void Init(BattleResult battleResult, bool isFlee)
@@ -97,6 +100,7 @@ public sealed class BattleResultStatistics : BattleWindow
     private IEnumerator Wait(float seconds)
     {
         yield return new Wait(seconds);
+        while (_attacks.Offer != null) yield return null; // whoever is attacked has something else to decide
         Hide();
     }
 }

@@ -14,15 +14,19 @@ public sealed class AsyncScenesManager(
 {
     /// <summary>Scenes on top that are on their way.</summary>
     private readonly Dictionary<string, SceneLoad> _loading = [];
+    /// <summary>All of this is about to be replaced: what came on top now would hold up its successor, and miss the services that go.</summary>
+    private bool _isLeaving;
 
     public override void LoadScene(string name)
     {
+        _isLeaving = true;
         foreach (var load in _loading.Values.ToArray()) load.Cancel();
         base.LoadScene(name);
     }
 
-    public override void LoadCity() => Show(SceneNames.City);
-    public override void LoadStrategicMap() => Show(SceneNames.StrategicMap);
+    public override void LoadCity() => ShowUnlessFighting(SceneNames.City);
+    public override void LoadStrategicMap() => ShowUnlessFighting(SceneNames.StrategicMap);
+    public override void LeaveBattler() => Show(SceneNames.StrategicMap);
 
     /// <summary>
     /// A battle begins, or begins anew with another state because the player was cut off from it. A scene made for the former
@@ -30,7 +34,7 @@ public sealed class AsyncScenesManager(
     /// </summary>
     public override void LoadBattler()
     {
-        if (battleNet.BattleState is not { } state) return;
+        if (_isLeaving || battleNet.BattleState is not { } state) return;
         Loader.Disable();
         battleLoader.Init(state);
         battleNet.ClearHandlers();
@@ -41,10 +45,16 @@ public sealed class AsyncScenesManager(
         battleLoader.SetLoadProgress(0.7f);
     }
 
+    /// <summary>What ends late, like a journey, must not take the player out of a battle that has begun meanwhile.</summary>
+    private void ShowUnlessFighting(string name)
+    {
+        if (!_loading.ContainsKey(SceneNames.Battler) && !Scenes.IsLoaded(SceneNames.Battler)) Show(name);
+    }
+
     /// <summary>A scene already shown is loaded anew; one on its way is left to come.</summary>
     private void Show(string name)
     {
-        if (_loading.ContainsKey(name)) return;
+        if (_isLeaving || _loading.ContainsKey(name)) return;
         Loader.Enable();
         UnloadTop();
         Load(name);

@@ -40,6 +40,7 @@ public abstract class ScenesManager(SceneHost scenes, ILoader loader) : IScenesM
     public abstract void LoadCity();
     public abstract void LoadStrategicMap();
     public abstract void LoadBattler();
+    public abstract void LeaveBattler();
 
     protected virtual void ClearHandlers() => UIManager.Clear();
 }

@@ -15,6 +15,8 @@ public sealed class StartScenesManager(SceneHost scenes, ILoader loader) : Scene
         else Scenes.Load(SceneNames.UI).Done += load => { if (load.Scene != null) ShowBattler(); };
     }
 
+    public override void LeaveBattler() => LoadStrategicMap();
+
     private void ShowBattler()
     {
         UIManager.GetComponent<UIToggler>()?.Disable();

@@ -1,43 +1,54 @@
 using System.Collections;
 using Engine.Loop;
+using Engine.Painting;
 using Engine.Widgets;
 using Microsoft.Xna.Framework.Input;
 using QMAudio;
 
 namespace StrategicalMap;
 
-/// <summary>Another hero attacks: the player accepts or declines while there is time.</summary>
+/// <summary>
+/// Another hero attacks: the player accepts or declines while there is time, whatever he looks at. It may come before the land is
+/// there, and while he reads how the last battle has ended.
+/// </summary>
 public sealed class ChallengeAnswer() : View(ScreenLayer.Popups)
 {
     private const float Tick = .2f;
 
-    private readonly ChallengeLayout _layout = new();
-    private Controller _controller = null!;
+    private ChallengeLayout _layout = null!;
+    private Attacks _attacks = null!;
+    private LocationHeroes _heroes = null!;
     private ChallengeOffer? _shown;
 
     protected override Widget Build() => _layout.Root;
 
-    protected override void OnCreate()
+    protected override void OnEnable() => Refresh();
+
+    /// <summary>Nobody is left to answer; in silence it would hold the hero where it stands.</summary>
+    protected override void OnDestroy()
     {
-        base.OnCreate();
-        _controller = Object.Get<Controller>()!;
-        _layout.Accept.Click += _controller.AcceptChallenge;
-        _layout.Decline.Click += _controller.DeclineAchallenge;
-        _controller.OfferChanged += Refresh;
+        base.OnDestroy();
+        _attacks.Leave();
     }
 
-    protected override void OnEnable() => Refresh();
+    private void Initialize(Attacks attacks, LocationHeroes heroes, PictureTable pictures)
+    {
+        (_attacks, _heroes, _layout) = (attacks, heroes, new(pictures));
+        _layout.Accept.Click += attacks.AcceptChallenge;
+        _layout.Decline.Click += attacks.DeclineAchallenge;
+        While(() => attacks.OfferChanged += Refresh, () => attacks.OfferChanged -= Refresh);
+    }
 
     private void Refresh()
     {
-        var offer = _controller.Offer;
+        var offer = _attacks.Offer;
         if (offer == _shown && offer != null) return;
         _shown = offer;
         Widget.Visible = offer != null;
         Listen(offer == null ? null : Hear, Layer);
         if (offer == null) return;
         Widget.BringToFront();
-        _layout.Show(_controller.Aggressor);
+        _layout.Show(_heroes.Find(offer.AggressorId));
         Sounds.Play(Sounds.Sword);
         Run(CountDown(offer));
     }
@@ -46,7 +57,7 @@ public sealed class ChallengeAnswer() : View(ScreenLayer.Popups)
     {
         for (; _shown == offer; )
         {
-            _layout.ShowTime((float)(offer.Deadline - Object.Scene.Host.Loop.Now));
+            _layout.ShowTime((float)(offer.Deadline - Object.Scene.Host.Loop.RealNow));
             yield return new Wait(Tick);
         }
     }

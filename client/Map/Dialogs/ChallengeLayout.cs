@@ -14,7 +14,12 @@ internal sealed class ChallengeLayout
     private readonly Ring _ring;
     private readonly RichLabel _seconds;
 
-    public ChallengeLayout() => Window("", Columns(22,
+    private readonly PictureTable _pictures;
+
+    public ChallengeLayout(PictureTable pictures)
+    {
+        _pictures = pictures;
+        Window("", Columns(22,
             new Drawn(null, CardWidth, CardWidth * 142 / 100).As(out _picture),
             Column(16,
                 Row(16,
@@ -23,15 +28,16 @@ internal sealed class ChallengeLayout
                 Row(12,
                     Button(Say("challenge.accept"), style: ButtonStyle.Primary, icon: "crossed-swords").Named("challenge.accept").As(out Accept),
                     Button(Say("challenge.decline")).Named("challenge.decline").As(out Decline))))).As(out _frame).At(Spot.Middle);
+    }
 
     public readonly GameButton Accept, Decline;
     public Widget Root => _frame;
 
-    /// <param name="aggressor">Null when the map does not know him.</param>
-    public void Show(ActiveBehaviour? aggressor)
+    /// <param name="aggressor">Null when nobody here knows him.</param>
+    public void Show(ShortHeroProfile? aggressor)
     {
         _frame.Title = Say("challenge.header").Fill(Markup.Escape(aggressor is { Name.Length: > 0 } known ? known.Name : Say("battler.screen.opponent")));
-        _picture.Picture = Skin.StandingCard(aggressor?.Figure ?? PictureTable.Unknown, Tone.Enemy);
+        _picture.Picture = Skin.StandingCard(aggressor == null ? PictureTable.Unknown : _pictures[$"heroes/{aggressor.HeroPortraitId}"], Tone.Enemy);
     }
 
     public void ShowTime(float left)

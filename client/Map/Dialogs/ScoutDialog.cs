@@ -2,8 +2,10 @@ using System.Collections;
 using System.Globalization;
 using Engine.Loop;
 using Engine.Painting;
+using Engine.Scenes;
 using Engine.Widgets;
 using Player;
+using QM.SceneManagement;
 using QMNet;
 using QMNet.Packets.Reflection;
 using StrategicalMap;
@@ -55,7 +57,8 @@ public sealed class ScoutDialog : UIDialog
     protected internal override WindowFrame Frame => _frame ??= ScoutLayout.Make(this, _units);
     protected internal override bool IsUrgent => IsChallenged;
 
-    private void Initialize(IHeroStateHolder state, IHeroSkills skills, IReflectionNetManager reflection, BattlerUnits units, PictureTable pictures)
+    private void Initialize(IHeroStateHolder state, IHeroSkills skills, IReflectionNetManager reflection, BattlerUnits units, PictureTable pictures,
+        SceneHost scenes)
     {
         (_state, _skills, _reflection, _units, _pictures) = (state, skills, reflection, units, pictures);
         Busy.Changed += () => Changed?.Invoke();
@@ -67,7 +70,8 @@ public sealed class ScoutDialog : UIDialog
         reflection.AddPersistentHandler("Reflection.HeroIsAttacked", _ =>
         {
             _targetId = "";
-            UIManager.Interrupt();
+            // The outcome of a battle is still to be read, and may offer the fallen back.
+            if (!scenes.IsLoaded(SceneNames.Battler)) UIManager.Interrupt();
         });
     }
 

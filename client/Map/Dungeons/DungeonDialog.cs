@@ -128,7 +128,7 @@ public sealed class DungeonDialog : UIDialog
             {
                 taken();
                 if (!IsAlive) return;
-                UIManager.Close();
+                if (UIManager.IsOpen(this)) UIManager.Close(); // else a battle has closed it, whose windows are not to go
                 _journey.Arrive(start, dungeon.LocationId);
             }
         });

@@ -152,7 +152,8 @@ public sealed class TeleportDialog : UIDialog
                 OuterToggler.Cover(false);
                 refused(error);
                 // The hero still stands where it stood; who closes the dialog leads it out.
-                Show(inCity);
+                // A battle that has begun meanwhile comes first.
+                UIManager.GetComponent<Occasions>()?.Await(this, open: () => Show(inCity));
             });
 
             void Arrive()
