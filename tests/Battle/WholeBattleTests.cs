@@ -1,11 +1,14 @@
+using System.Diagnostics;
 using Autofac;
 using Engine.Scenes;
 using Engine.Widgets;
 using Microsoft.Xna.Framework.Input;
 using QM.SceneManagement;
+using QMNet;
 using Quillmere.Battle;
 using StrategicalMap;
 using Tests.Hud;
+using UI;
 
 namespace Tests.Battle;
 
@@ -60,12 +63,12 @@ public sealed class WholeBattleTests
         game.Play(screen =>
         {
             string[] outcome = ["battle.splash", "result.next", "reward.take"];
-            screen.Until(() => IsOnMap, "the hero is on the map");
+            PlayedGame.AwaitWorld(screen);
             game.Command("auto off");
             Fight("attack sure", null);
             for (var seen = 0; seen < outcome.Length; seen++)
             {
-                Flee();
+                Flee(screen);
                 // In truth nobody wins by that; but so there is something to take.
                 game.Command("""push battle {"$type":"Battle.Finished","status":"win","experience":50}""");
                 foreach (var former in outcome[..seen]) Leave(former);
@@ -74,9 +77,9 @@ public sealed class WholeBattleTests
                 screen.Pass(50 * 50); // the countdown of the last one, too
                 Assert.Null(Model.BattleResult);
             }
-            Flee();
+            Flee(screen);
             foreach (var page in outcome[..2]) Leave(page);
-            screen.Until(() => IsOnMap && View == null, "the hero is on the map again");
+            screen.Until(() => PlayedGame.IsInWorld && View == null, "the hero is on the map again");
             Leave("reward.take"); // nobody has seen it before the next battle began
 
             void Leave(string page)
@@ -98,11 +101,48 @@ public sealed class WholeBattleTests
                 }
                 screen.Until(() => View?.Arena != null && Model != before, "the battle is there");
             }
+        }, isWhole: true);
+    }
 
-            void Flee()
+    /// <summary>A land, or the start screen, was loaded over the battle, which went on unseen.</summary>
+    [Fact]
+    public async Task What_is_answered_late_waits_for_the_end_of_the_battle()
+    {
+        await using var game = await PlayedGame.Start("Rowan", isInCity: true, turnTime: 3600);
+        game.Command("level 4 @Rowan");
+        game.Play(screen =>
+        {
+            screen.Until(() => Scenes.IsLoaded(SceneNames.City) && screen.Shows("Silverford"), "the hero is in the city");
+            game.Command("auto off");
+            game.Command("slow port-hero 5 1");
+            screen.Click("city.portal");
+            screen.Until(() => screen.Shows("Greyfen"), "the ways are known");
+            screen.Click("to-land.greyfen");
+            screen.Click("teleport.go");
+            Fight();
+            PlayedGame.AwaitWorld(screen);
+            Assert.Equal("greyfen", PlayedGame.Get<ILocationManager>().CurrentLocation!.Id);
+
+            game.Command("slow /class 5 1");
+            UIManager.Push("class_adder");
+            PremiumAPI.RequestAll(null);
+            screen.Until(() => PremiumAPI.IsLoaded && screen.Shows("100"), "classes and prices are known");
+            screen.Click("class.knight");
+            screen.Click("class.select");
+            Fight();
+            screen.AwaitScene(SceneNames.StartScreen);
+
+            void Fight()
             {
-                Scenes.Find(SceneNames.Battler)!.Scope.Resolve<BattleController>().Retreat(false);
-                screen.Until(() => Model.BattleResult != null, "the hero has fled");
+                var asked = Stopwatch.StartNew();
+                screen.Until(() => game.Command("attack sure") == "done", "both are free");
+                screen.Until(() => View?.Arena != null, "the battle is there");
+                screen.Until(() => asked.Elapsed.TotalSeconds > 6, "the answer has come");
+                Assert.NotNull(View);
+                Flee(screen);
+                screen.Until(() => IsSeen(screen, "battle.splash"), "it has ended");
+                screen.Click("battle.splash");
+                screen.Click("result.next");
             }
         }, isWhole: true);
     }
@@ -125,6 +165,12 @@ public sealed class WholeBattleTests
             screen.Until(() => View?.Arena != null && View.NoAnimationsPlaying(), "the battle is there again");
             Assert.Equal(before, Seen());
         }, isWhole: true);
+    }
+
+    private static void Flee(TestScreen screen)
+    {
+        Scenes.Find(SceneNames.Battler)!.Scope.Resolve<BattleController>().Retreat(false);
+        screen.Until(() => Model.BattleResult != null, "the hero has fled");
     }
 
     private static bool IsSeen(TestScreen screen, string button) => screen.Has(button) && screen.Get<GameButton>(button).IsSeen();

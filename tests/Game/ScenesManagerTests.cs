@@ -91,6 +91,27 @@ public sealed class ScenesManagerTests : IDisposable
         Assert.Empty(_calls);
     }
 
+    [Fact]
+    public void Only_the_battle_itself_makes_room_for_the_map_and_nothing_comes_on_top_of_what_is_left()
+    {
+        _battle.ParseReplyAndReact("""{"$type":"Battle.State"}""");
+        _manager.LoadBattler();
+        _manager.LoadCity(); // on its way already
+        Settle();
+        _manager.LoadStrategicMap();
+        Settle();
+        Assert.Equal([SceneNames.Battler], Shown);
+        _manager.LeaveBattler();
+        Settle();
+        Assert.Equal([SceneNames.StrategicMap], Shown);
+
+        _scenes.Add(SceneNames.StartScreen, () => new Empty());
+        _manager.LoadScene(SceneNames.StartScreen);
+        _manager.LoadBattler();
+        Settle();
+        Assert.Equal(SceneNames.StartScreen, Assert.Single(_scenes.Open).Name);
+    }
+
     private sealed class Empty : Scene
     {
         protected override void Build(SceneObject root) { }

@@ -172,7 +172,7 @@ public class MeetingTests
             builder.RegisterType<BattlerUnits>();
             builder.RegisterInstance(line).As<IReflectionNetManager>().As<IEventManager>();
             builder.RegisterInstance(StandIn.For<IContentAwaiter>());
-            builder.RegisterInstance(StandIn.For<IBattleNetManager>());
+            builder.RegisterInstance<IBattleNetManager>(new PlayedMap.Connections());
             builder.RegisterInstance(StandIn.For<IConnectionInstaller>());
             builder.RegisterType<Attacks>().SingleInstance();
         }

@@ -36,7 +36,7 @@ public sealed class ChallengeAnswer() : View(ScreenLayer.Popups)
         (_attacks, _heroes, _layout) = (attacks, heroes, new(pictures));
         _layout.Accept.Click += attacks.AcceptChallenge;
         _layout.Decline.Click += attacks.DeclineAchallenge;
-        While(() => attacks.OfferChanged += Refresh, () => attacks.OfferChanged -= Refresh);
+        attacks.OfferChanged += Refresh;
     }
 
     private void Refresh()
