@@ -69,5 +69,8 @@ public sealed class ClassAdder : UIDialog
     /// The hero's talents and looks follow the class. The dialog may have been closed meanwhile; by a battle, too, which is fought
     /// to its end first.
     /// </summary>
-    private void EnterAnew() => UIManager.GetComponent<Occasions>()?.Await(this, open: _scenesManager.LoadLogin);
+    private void EnterAnew()
+    {
+        if (IsAlive) UIManager.GetComponent<Occasions>()?.Await(this, open: _scenesManager.LoadLogin);
+    }
 }

@@ -32,6 +32,8 @@ public sealed class Attacks
     private readonly SceneHost _scenes;
     private bool? _answer;
     private bool _isPending;
+    /// <summary>The battle to which the line was opened here, until that begins or comes to nothing.</summary>
+    private string? _joined;
     private Routine? _waiting;
     /// <summary>The player's own challenge has no answer yet.</summary>
     private bool _hasChallenged;
@@ -81,17 +83,19 @@ public sealed class Attacks
     {
         var aggressorId = message.Text("aggressorId");
         if (IsPending || aggressorId == HeroAPI.HeroId) _hasChallenged = false;
-        if (IsPending) return;
+        // The server repeats itself, and the battle may have begun before that was heard.
+        var battleId = message.Text("battleId");
+        if (IsPending || battleId == _joined || battleId == _battle.BattleState?.BattleId) return;
         Begun?.Invoke();
         _isPending = true;
-        _waiting = _loop.Routines.Run(Join(message, aggressorId), Pace.Fixed);
+        _waiting = _loop.Routines.Run(Join(message, battleId, aggressorId), Pace.Fixed);
     }
 
-    private IEnumerator Join(JsonNode message, string aggressorId)
+    private IEnumerator Join(JsonNode message, string battleId, string aggressorId)
     {
         for (var latest = _loop.RealNow + LongestEnd; _battle.IsFighting && _loop.RealNow < latest;) yield return null;
-        _connections.CloseBattleConnection();
-        _connections.ConnectToBattle(message.Text("battleId"), aggressorId, message.Text("terrainId"), message.Text("sign"), false);
+        _joined = battleId;
+        _connections.ConnectToBattle(battleId, aggressorId, message.Text("terrainId"), message.Text("sign"), false);
         var isAsked = aggressorId != HeroAPI.HeroId && !message.Bool("indisputable");
         // How the last battle has ended can be read meanwhile, and the fallen be called back.
         OuterToggler.Cover(!isAsked || !_scenes.IsLoaded(SceneNames.Battler));
@@ -107,21 +111,17 @@ public sealed class Attacks
             _hasChallenged = false;
             return;
         }
-        End();
-        _notifier.Notify(I18N.Instance.GetServerOrClientString($"error.reflection.{message.Text("reason")}"));
-    }
-
-    /// <summary>No battle comes of it, or it is over.</summary>
-    private void End()
-    {
+        // No battle comes of it. Another one, or a duel, that the hero has gone to meanwhile has nothing to do with that.
+        var hasLine = _joined != null;
         Forget();
-        _connections.CloseBattleConnection();
+        if (hasLine) _connections.CloseBattleConnection();
+        _notifier.Notify(I18N.Instance.GetServerOrClientString($"error.reflection.{message.Text("reason")}"));
     }
 
     /// <summary>An answer to this attack must not reach the next one.</summary>
     private void Forget()
     {
-        (_isPending, _hasChallenged) = (false, false);
+        (_isPending, _hasChallenged, _joined) = (false, false, null);
         OuterToggler.Cover(false);
         _waiting?.Stop();
         SetOffer(null);

@@ -97,10 +97,9 @@ public abstract class Pressable : Widget, IKeyed
     /// <summary>The same for a key that means this button.</summary>
     public void PressByKey()
     {
-        if (!Enabled || Busy.IsBusy) return;
-        var isDoubled = Screen.Now - _keyed < DoubleClick;
+        if (!Enabled || Busy.IsBusy || IsSingle && Screen.Now - _keyed < DoubleClick) return;
         _keyed = Screen.Now;
-        if (!IsSingle || !isDoubled) Act();
+        Act();
     }
 
     private void Act()

@@ -179,7 +179,7 @@ internal sealed class ClanRoll : IService
         actorUserId = by == null ? null : _store.OwnerOf(by).Id, actorHeroName = by?.Name,
     };
 
-    /// <summary>Who leads the clan when this member does no more: the highest of the others, and of these who came first. Null where somebody else does.</summary>
+    /// <summary>Who leads the clan when this member does no more: the highest of the others. Null where somebody else does.</summary>
     private string? HeirOf(Clan clan, string leaver)
     {
         var others = clan.Members.Where(member => member.Key != leaver).ToArray();

@@ -56,7 +56,7 @@ public class AttackTests
         Attack(map, "maelis", "b2");
         map.Pass(50);
         Assert.Empty(map.Line.Sent);
-        Assert.Equal(["battle b1", "battle b2"], map.Line.Calls);
+        Assert.Equal(["battle b1", "no battle", "battle b2"], map.Line.Calls);
     });
 
     /// <summary>The question comes unasked: whoever was about to press Enter for something else must not find himself in a battle.</summary>
@@ -72,6 +72,7 @@ public class AttackTests
         Assert.Empty(map.Line.Sent);
         map.Screen.Press(Keys.Escape);
         map.Pass(2);
+        map.Push("Battle.Cancelled");
         Attack(map, "maelis");
         map.Screen.Click("challenge.accept");
         map.Pass(2);
@@ -118,6 +119,19 @@ public class AttackTests
         Assert.Equal(["battle b1", "battle b3"], map.Line.Calls);
     });
 
+    /// <summary>The server repeats what may have been lost, and says no to a challenge that was sent before: both ended the battle.</summary>
+    [Fact]
+    public void A_running_battle_hears_no_late_word_of_the_map() => PlayedMap.Play(Meadow, map =>
+    {
+        Attack(map, "maelis", sure: true);
+        map.Line.Begin("b1");
+        map.Line.Calls.Clear();
+        Attack(map, "maelis", sure: true);
+        map.Push("Reflection.AttackIsCancelled", more: ",\"reason\":\"busy\"");
+        map.Pass(50);
+        Assert.Empty(map.Line.Calls);
+    });
+
     /// <summary>Taken for that answer, the news would leave the player waiting for a battle that nobody fights.</summary>
     [Fact]
     public void A_challenge_that_is_lost_with_the_line_does_not_answer_for_a_later_attack() => PlayedMap.Play(Meadow, map =>
@@ -128,7 +142,7 @@ public class AttackTests
         Attack(map, "maelis", sure: true);
         map.Push("Reflection.AttackIsCancelled", more: ",\"reason\":\"gone\"");
         Attack(map, "maelis", "b2", sure: true);
-        Assert.Equal(["battle b1", "battle b2"], map.Line.Calls);
+        Assert.Equal(["battle b1", "no battle", "battle b2"], map.Line.Calls);
     });
 
     /// <summary>A click on "Attack" always leads to a battle or to the server's word why not.</summary>

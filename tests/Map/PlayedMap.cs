@@ -124,6 +124,12 @@ internal sealed class PlayedMap : Scene
         public event NetEvent? OnLost, OnRestored;
         public event Action? onLoaded;
 
+        public void Begin(string battle)
+        {
+            BattleState = new(battle, new JsonObject());
+            Push(new JsonObject { ["$type"] = "Battle.State" });
+        }
+
         public void Lose() => OnLost?.Invoke();
         public void Restore() => OnRestored?.Invoke();
 
@@ -168,14 +174,14 @@ internal sealed class PlayedMap : Scene
         public bool IsFighting => false;
         public bool IsReady => true;
         public bool IsConnected => false;
-        public BattleStateData? BattleState => null;
+        public BattleStateData? BattleState { get; private set; }
         public void AddHandler(string packetName, PacketHandler handler) => _scene.Add(packetName, handler);
         public void AddSceneContextHandler(string packetName, PacketHandler handler) => _scene.Add(packetName, handler);
         public void AddPersistentHandler(string packetName, PacketHandler handler) => _lasting.Add(packetName, handler);
         public void AddClanHandler(string packetName, PacketHandler handler) { }
         public void ClearHandlers() { }
         public void ClearClanHandlers() { }
-        public void CloseBattleConnection() { }
+        public void CloseBattleConnection() => Calls.Add("no battle");
         public void CloseEventBusConnection() { }
         public void CloseReflectionConnection() { }
         public void ConnectToEventBus(Action onSuccess) { }

@@ -177,6 +177,12 @@ public sealed class ControlTests
         button.OnKey(Keys.Enter);
         button.OnKey(Keys.Enter);
         Assert.Equal(3, clicked);
+        for (var i = 0; i < 10; i++) // an impatient player
+        {
+            screen.Frames(12);
+            screen.Press(Keys.Enter);
+        }
+        Assert.True(clicked >= 7, $"{clicked}");
     });
 
     [Fact]

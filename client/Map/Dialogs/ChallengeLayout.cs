@@ -4,7 +4,7 @@ using static Engine.Widgets.Ui;
 
 namespace StrategicalMap;
 
-/// <summary>Who attacks, and a ring in which the time to answer runs out. The shared wait sign darkens the map behind it.</summary>
+/// <summary>Who attacks, and a ring in which the time to answer runs out. On the map the shared wait sign darkens what is behind it.</summary>
 internal sealed class ChallengeLayout
 {
     private const int CardWidth = 120, TextWidth = 300, HurryBelow = 10;
@@ -26,8 +26,8 @@ internal sealed class ChallengeLayout
                     Paragraph(Say("challenge.info"), TextWidth),
                     Layers(new Ring(76).As(out _ring), Text("", TextStyle.Title).At(Spot.Middle).As(out _seconds))),
                 Row(12,
-                    Button(Say("challenge.accept"), style: ButtonStyle.Primary, icon: "crossed-swords").Named("challenge.accept").As(out Accept),
-                    Button(Say("challenge.decline")).Named("challenge.decline").As(out Decline))))).As(out _frame).At(Spot.Middle);
+                    Button(Say("challenge.accept"), style: ButtonStyle.Primary, icon: "crossed-swords").Named("challenge.accept").Single().As(out Accept),
+                    Button(Say("challenge.decline")).Named("challenge.decline").Single().As(out Decline))))).As(out _frame).At(Spot.Middle);
     }
 
     public readonly GameButton Accept, Decline;

@@ -153,7 +153,7 @@ public sealed class TeleportDialog : UIDialog
                 refused(error);
                 // The hero still stands where it stood; who closes the dialog leads it out.
                 // A battle that has begun meanwhile comes first.
-                UIManager.GetComponent<Occasions>()?.Await(this, open: () => Show(inCity));
+                if (IsAlive) UIManager.GetComponent<Occasions>()?.Await(this, open: () => Show(inCity));
             });
 
             void Arrive()
