@@ -88,7 +88,7 @@ need_free_world() {
     find_data
     command -v flock >/dev/null || return 0
     # One that is just ending has a moment for it.
-    mkdir -p "$QUILLMERE_DATA" && : >>"$world.lock" || { say "The practice world cannot be kept in $QUILLMERE_DATA."; exit 1; }
+    touch "$world.lock" || { say "The practice world cannot be kept in $QUILLMERE_DATA."; exit 1; }
     flock -w 2 "$world.lock" true || { say "Quillmere is open already. Close that window first, or play in another world: QUILLMERE_DATA=FOLDER ./play"; exit 1; }
 }
 
