@@ -1,6 +1,4 @@
-using Autofac;
 using Engine.Scenes;
-using Player;
 using QM.SceneManagement;
 using Tutor;
 
@@ -16,6 +14,4 @@ public sealed class StartArea : Area
     }
 
     public override void AddTo(SceneObject root) => root.Add("tutorial").Add<PostTutorController>();
-
-    protected override void Load(ContainerBuilder builder) => builder.RegisterType<TutorialCatchUp>().As<ICatchUp>().SingleInstance();
 }

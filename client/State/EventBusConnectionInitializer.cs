@@ -22,10 +22,12 @@ public sealed class EventBusConnectionInitializer : Component
     private IReflectionNetManager _reflection = null!;
     private IErrorHandler _errorHandler = null!;
     private INotifier _notifier = null!;
-    private Reconnection _enteringAnew = null!;
+    private Inquiry _enteringAnew = null!;
     private bool _hasEntered;
+
     /// <summary>The battle that goes on has shown nothing of itself yet.</summary>
-    private bool _isJoining;
+    public bool IsJoining { get; private set; }
+    public TutorialEnd Tutorial { get; private set; } = null!;
 
     public void Initialize(
         IConnectionInstaller connectionInstaller, IScenesManager scenesManager, IHeroStateHolder heroState,
@@ -33,10 +35,12 @@ public sealed class EventBusConnectionInitializer : Component
     {
         (_connectionInstaller, _scenesManager, _heroState, _reflection, _errorHandler, _notifier) =
             (connectionInstaller, scenesManager, heroState, reflection, errorHandler, notifier);
+        Tutorial = new(battle, scenesManager);
+        _enteringAnew = new(Tutorial, GiveUp);
         battleLine.EndedUnseen += LeaveLostBattle;
-        battle.AddPersistentHandler("Battle.State", _ => _isJoining = false);
+        battle.AddPersistentHandler("Battle.State", _ => IsJoining = false);
         // Its last blow fell while the hero was on the way.
-        battle.AddPersistentHandler("Battle.Cancelled", _ => { if (_isJoining) LeaveLostBattle(); });
+        battle.AddPersistentHandler("Battle.Cancelled", _ => { if (IsJoining) LeaveLostBattle(); });
     }
 
     /// <param name="cause">Empty when the server has not answered at all.</param>
@@ -46,14 +50,15 @@ public sealed class EventBusConnectionInitializer : Component
     public bool JoinBattle()
     {
         if (HeroAPI.PlayerJSON.Child("battle") is not JsonObject battle) return false;
-        _isJoining = true;
+        IsJoining = true;
         _connectionInstaller.ConnectToBattle(
             battle.Text("battleId"), battle.Text("aggressorId"), battle.Text("terrainId"), battle.Text("sign"), battle.Bool("isDuel"));
-        Run(Await(() => !_isJoining, "2016"));
+        Run(Await(() => !IsJoining, "2016"));
         return true;
     }
 
-    protected override void OnCreate() => _enteringAnew = new(EnterAnew, GiveUp);
+    /// <summary>What the hero has is asked for first: all of the interface is made from it.</summary>
+    public void EnterAnew() => _enteringAnew.Begin(_scenesManager.LoadUI);
 
     protected override void OnStart() => _connectionInstaller.ConnectToEventBus(OnConnected);
 
@@ -73,6 +78,7 @@ public sealed class EventBusConnectionInitializer : Component
     /// </summary>
     private void LookBack()
     {
+        if (HeroAPI.IsSuperHero) UserAPI.GetUserState(() => { if (IsAlive) Tutorial.Follow(); }, null);
         var known = HeroAPI.PlayerJSON as JsonObject;
         HeroAPI.RequestProfile(() =>
         {
@@ -86,21 +92,10 @@ public sealed class EventBusConnectionInitializer : Component
 
     private void LeaveLostBattle()
     {
-        _isJoining = false;
+        IsJoining = false;
         _notifier.Notify(Say("net.battle.over"));
-        _enteringAnew.Begin();
         EnterAnew();
     }
-
-    /// <summary>What the hero has is asked for first: all of the interface is made from it.</summary>
-    private void EnterAnew() => HeroAPI.RequestProfile(
-        () =>
-        {
-            if (!IsAlive) return;
-            _enteringAnew.Stop();
-            _scenesManager.LoadUI();
-        },
-        error => { if (IsAlive) _enteringAnew.Lost(error); });
 
     private void EnterWorld()
     {

@@ -2,33 +2,31 @@ using System.Collections;
 using Engine.Loop;
 using Engine.Scenes;
 using Player;
-using QM.SceneManagement;
 
 namespace QMNet;
 
 /// <summary>
 /// What is pushed while the event bus is away is lost. Once the line is back the account and the hero are asked for anew, and
-/// whoever shows something of them catches up; where one cannot, all of the interface is made anew.
+/// whoever shows something of them catches up; where one cannot, also not with a second answer, all of the interface is made anew.
 /// </summary>
 public sealed class MissedEvents : Component
 {
     private EventManager _bus = null!;
     private IBattleNetManager _battle = null!;
-    private IScenesManager _scenes = null!;
     private Func<IEnumerable<ICatchUp>> _features = null!;
     private EventBusConnectionInitializer _entry = null!;
-    private Reconnection _asking = null!;
+    private Inquiry _asking = null!;
     /// <summary>Counts the breaks: what is asked for after an earlier one proves nothing.</summary>
     private int _break;
 
-    /// <summary>Also while its outcome is being read.</summary>
-    private bool IsInBattle => _battle.IsConnected || _battle.BattleState != null;
+    /// <summary>Also on the way into it, and while its outcome is being read.</summary>
+    private bool IsInBattle => _battle.IsConnected || _battle.BattleState != null || _entry.IsJoining;
 
-    public void Initialize(EventManager bus, IBattleNetManager battle, IScenesManager scenes, Func<IEnumerable<ICatchUp>> features)
+    public void Initialize(EventManager bus, IBattleNetManager battle, Func<IEnumerable<ICatchUp>> features)
     {
-        (_bus, _battle, _scenes, _features) = (bus, battle, scenes, features);
+        (_bus, _battle, _features) = (bus, battle, features);
         _entry = Object.Get<EventBusConnectionInitializer>()!;
-        _asking = new(Ask, _entry.GiveUp);
+        _asking = new(_entry.Tutorial, GiveUp);
         While(() => bus.Restored += MakeGood, () => bus.Restored -= MakeGood);
     }
 
@@ -40,42 +38,46 @@ public sealed class MissedEvents : Component
 
     protected override void OnDestroy() => _asking.Stop();
 
-    public void MakeGood() => Run(AwaitQuiet(++_break));
+    public void MakeGood()
+    {
+        _asking.Stop();
+        Run(AskWhenQuiet(++_break, null));
+    }
 
     /// <summary>A line that breaks off again at once is not worth a question, and a battle is not disturbed.</summary>
-    private IEnumerator AwaitQuiet(int when)
+    /// <param name="behind">Who still has to catch up; null for all.</param>
+    private IEnumerator AskWhenQuiet(int when, Queue<ICatchUp>? behind)
     {
+        // Who could not be answered may have noticed before the line does that the server has gone.
+        if (behind != null) yield return new Wait(Reconnection.Steady);
         while (when == _break && (IsInBattle || !_bus.Reconnection.HasHeld)) yield return new Wait(.5f);
-        if (when != _break) yield break;
-        _asking.Begin();
-        Ask();
+        if (when == _break) _asking.Begin(() =>
+        {
+            // What happened before the battle is made good after it.
+            if (IsInBattle || _entry.JoinBattle()) MakeGood();
+            else CatchUp(behind ?? new(_features()), when, isLast: behind != null);
+        });
     }
 
-    private void Ask()
+    private void CatchUp(Queue<ICatchUp> behind, int when, bool isLast)
     {
-        var when = _break;
-        UserAPI.GetUserState(() => HeroAPI.RequestProfile(Compare, Fail), Fail);
-
-        void Compare()
+        if (behind.TryPeek(out var feature)) feature.CatchUp(isTrue =>
         {
             if (!IsAlive || when != _break) return;
-            _asking.Stop();
-            if (!IsInBattle && !_entry.JoinBattle()) CatchUp(new(_features()), when);
-        }
-
-        void Fail(string error)
-        {
-            if (IsAlive && when == _break) _asking.Lost(error);
-        }
+            if (IsInBattle) MakeGood();
+            else if (isTrue)
+            {
+                behind.Dequeue();
+                CatchUp(behind, when, isLast);
+            }
+            else if (isLast) _entry.EnterAnew();
+            else Run(AskWhenQuiet(when, behind));
+        });
     }
 
-    private void CatchUp(Queue<ICatchUp> features, int when)
+    /// <summary>When the line has gone as well, all begins afresh once it is back, and it is the line's to be given up.</summary>
+    private void GiveUp(string cause)
     {
-        if (features.TryDequeue(out var feature)) feature.CatchUp(isTrue =>
-        {
-            if (!IsAlive || when != _break || IsInBattle) return;
-            if (isTrue) CatchUp(features, when);
-            else _scenes.LoadUI();
-        });
+        if (_bus.Reconnection.HasHeld) _entry.GiveUp(cause);
     }
 }

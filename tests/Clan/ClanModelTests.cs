@@ -165,6 +165,13 @@ public class ClanModelTests
         server.Otherwise = _ => (200, """{"id":"z","title":"New"}""");
         clan.Refresh();
         hero.Until(() => data.Info.Title == "New", "the next visit finds what is new");
+
+        // Nothing but that visit is needed either when the question after a broken line is refused.
+        server.Otherwise = _ => (500, "");
+        var answers = new List<bool>();
+        ((ICatchUp)clan).CatchUp(answers.Add);
+        hero.Linger();
+        Assert.Equal([true], answers);
         hero.Push("HeroEvents.ClanUpdated", """{"clan":{"clanId":"a","roleId":""}}""");
         Assert.Equal(["load", "load", "exit"], seen[3..]);
     }

@@ -143,6 +143,12 @@ public class ClanWindowTests
             game.Command("clan part @Rowena");
             game.Command("clan ask @Rowena");
             screen.Until(() => screen.Shows("Members: 12 (+3)"), "what happened in a break is made good");
+            var shown = Project.Current.Scenes.Find(SceneNames.UI);
+            game.Command("refuse /clans/clan- 500 1");
+            game.Command("drop bus");
+            screen.Until(() => screen.Shows("The practice server refuses"), "one question after a break is refused");
+            screen.Frames(250);
+            Assert.True(screen.Has("clan.greet") && shown == Project.Current.Scenes.Find(SceneNames.UI)); // he may be writing there
 
             PlayedGame.Get<EventManager>().RecieveData("""{"$type":"HeroEvents.ClanUpdated","clan":{"clanId":"unheard-of","roleId":"vice"}}""");
             screen.Until(() => !screen.Has("clan.greet"), "nothing is left of the clan before");

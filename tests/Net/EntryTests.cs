@@ -64,6 +64,47 @@ public class EntryTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whoever catches up learns that nobody is there before anybody else does. That is no reason to end the game.</summary>
+    [Fact]
+    public async Task A_server_that_goes_once_more_just_after_it_was_back_throws_nobody_out()
+    {
+        var file = Path.Combine(Path.GetTempPath(), $"quillmere-{Guid.NewGuid():N}.json");
+        var server = await PracticeServer.Start(new(DataFile: file));
+        try
+        {
+            await using var player = await Server.Player.Guest(server.Address, "Rowena");
+            var world = new World(isWhole: true);
+            using var game = new SignedInGame(new Uri(server.Address).Authority, world.Services);
+            (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (player.UserId, player.Token, player.HeroId);
+            UserAPI.GetUserState(() => HeroAPI.RequestProfile(world.Open, game.HandleError), game.HandleError);
+            game.Until(() => world.Calls.Count == 1);
+            var (bus, purse) = (world.Scope.Resolve<EventManager>(), world.Scope.Resolve<IHeroResources>());
+            var gold = purse.Money;
+            server.Command("slow /storages 20");
+            server.Command("drop bus");
+            game.Until(() => !bus.IsConnected);
+            // Told by the first question after the break; that about the storages is the next one.
+            server.Command($"gold 7 @{player.HeroId}");
+            game.Until(() => purse.Money == gold + 7);
+            var port = new Uri(server.Address).Port;
+            await server.DisposeAsync();
+            game.Until(() => !bus.IsConnected);
+            game.Step(50 * 3);
+            server = await PracticeServer.Start(new(port, file));
+            server.Command($"gold 7 @{player.HeroId}");
+            game.Until(() => purse.Money == gold + 14);
+            game.Step(50 * 3);
+            game.Linger();
+            Assert.Single(world.Calls);
+            Assert.Empty(game.Errors);
+        }
+        finally
+        {
+            await server.DisposeAsync();
+            File.Delete(file);
+        }
+    }
+
     [Fact]
     public async Task What_happens_between_the_heros_state_and_the_open_line_is_not_lost()
     {
@@ -149,8 +190,9 @@ public class EntryTests
         Assert.StartsWith(error, Assert.Single(game.Errors));
     }
 
-    [Fact]
-    public async Task Whose_battle_ended_without_him_is_told_and_led_back()
+    /// <param name="isRetired">The hero was that of the tutorial, and this was its last battle.</param>
+    [Theory, InlineData(false, "LoadUI"), InlineData(true, "LoadLogin")]
+    public async Task Whose_battle_ended_without_him_is_told_and_led_back(bool isRetired, string way)
     {
         await using var peer = await Peer.Start();
         var world = new World();
@@ -159,11 +201,12 @@ public class EntryTests
         world.Open();
         game.Until(() => peer.Sockets.Count == 2);
         game.Until(() => world.Scope.Resolve<IBattleNetManager>().IsConnected);
+        HeroAPI.IsSuperHero = isRetired;
         var asked = 0;
         peer.Otherwise = request => !request.Contains("/state") ? (404, """{"code":"battle.over"}""") : ++asked < 3 ? (500, "") : (200, "{}");
         peer.Socket(path: "/ws/battle").Drop();
         game.Until(() => world.Calls.Count == 1);
-        Assert.Equal(["LoadUI"], world.Calls);
+        Assert.Equal([way], world.Calls);
         Assert.Equal((1, 0), (game.Notices.Count, game.Errors.Count));
     }
 

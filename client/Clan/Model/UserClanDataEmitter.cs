@@ -52,7 +52,6 @@ public sealed class UserClanDataEmitter : IUserClanDataEmitter, ICatchUp
         else if (before.IsInClan) OnExit?.Invoke();
     }
 
-    /// <param name="done">With false when the answer is none.</param>
     private void Load(Action<bool>? done = null)
     {
         if (!Own.IsInClan)
@@ -66,10 +65,9 @@ public sealed class UserClanDataEmitter : IUserClanDataEmitter, ICatchUp
         ClanAPI.RequestClanInfo(Own.ClanId, answer =>
         {
             if (isNewest()) Take(answer);
-            done?.Invoke(answer != null);
+            done?.Invoke(true); // also without an answer: the player is told, and whoever looks asks again
         }, error =>
         {
-            done?.Invoke(true); // the player is told, and whoever looks asks again
             if (!isNewest()) return;
             Error = SayFailure(error);
             _notifier.Notify(Error);

@@ -11,13 +11,15 @@ public static partial class HeroAPI
     public static string HeroId { get => Session.HeroId; set => Session.HeroId = value; }
     public static bool IsSuperHero { get => Session.IsSuperHero; set => Session.IsSuperHero = value; }
     public static string[]? BattleInfo => Session.BattleInfo;
+    /// <inheritdoc cref="HeroSession.HasWonLast"/>
+    public static bool? HasWonLast { get => Session.HasWonLast; set => Session.HasWonLast = value; }
     /// <summary>The hero as it was when its state was last asked for; what happened since has been pushed, not written here.</summary>
     public static JsonNode? PlayerJSON => Session.PlayerJSON;
     /// <inheritdoc cref="HeroSession.IsOutdated"/>
     public static bool IsOutdated { get => Session.IsOutdated; set => Session.IsOutdated = value; }
     public static string HeroIdWithoutDash => HeroId.Replace("-", "");
 
-    public static void SetHeroId(string heroId, bool isSuperHero) => (HeroId, IsSuperHero) = (heroId, isSuperHero);
+    public static void SetHeroId(string heroId, bool isSuperHero) => (HeroId, IsSuperHero, HasWonLast) = (heroId, isSuperHero, null);
     public static void ClearBattleInfo() => Session.BattleInfo = null;
     public static void ParsePlayer(string text) => Session.PlayerJSON = Json.TryParse(text);
 

@@ -18,16 +18,3 @@ public sealed class PostTutorController : Component
     private void Initialize(IEventManager eventManager, IScenesManager scenes) =>
         eventManager.AddPersistentHandler("UserEvents.SuperHeroUpdated", message => LoadPostTutor(message, scenes));
 }
-
-/// <summary>
-/// The end was told while the line was broken: the hero that is played is no longer that of the tutorial. Whoever has lost has been
-/// led away from the battlefield already, so this one has won.
-/// </summary>
-public sealed class TutorialCatchUp(IScenesManager scenes) : ICatchUp
-{
-    public void CatchUp(Action<bool> done)
-    {
-        if (HeroAPI.IsSuperHero && !UserAPI.isSuperHero) scenes.LoadPostTutor(true);
-        else done(true);
-    }
-}
