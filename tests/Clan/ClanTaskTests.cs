@@ -104,6 +104,16 @@ public class ClanTaskTests
             screen.Until(() => Tab.Tasks.Any(task => task is { groupId: "graves", stage: 2 }), "the next stage has begun, though nobody heard it");
             Assert.Equal(0, PlayedGame.Get<ClanTaskBadge>().Count);
 
+            game.Command("deed fell skeleton 1000");
+            screen.Until(() => Tab.Tasks.First() is { isCompleted: true, groupId: "graves" }, "that is done, too");
+            screen.Frames(5); // its line has moved up
+            screen.Click($"journal.{IdOf("graves")}");
+            game.Command("lose /take-clan-task-reward");
+            screen.Click("clan-tasks.take");
+            screen.Until(() => Tab.Tasks.Any(task => task is { groupId: "graves", stage: 3 }), "it is paid");
+            screen.Frames(100);
+            Assert.False(screen.Has("warning.accept")); // though nobody said so
+
             game.Command("clan leave");
             screen.Until(() => screen.Has("clan-tasks.join"), "outside there are no tasks");
         });

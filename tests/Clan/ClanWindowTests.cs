@@ -144,10 +144,13 @@ public class ClanWindowTests
             game.Command("clan ask @Rowena");
             screen.Until(() => screen.Shows("Members: 12 (+3)"), "what happened in a break is made good");
             var shown = Project.Current.Scenes.Find(SceneNames.UI);
-            game.Command("refuse /clans/clan- 500 1");
             game.Command("drop bus");
-            screen.Until(() => screen.Shows("The practice server refuses"), "one question after a break is refused");
+            screen.Until(() => !PlayedGame.Get<EventManager>().IsConnected, "the line breaks once more");
+            game.Command("refuse /clans/clan- 500 5");
+            screen.Until(() => PlayedGame.Get<EventManager>().Reconnection.HasHeld, "it is there again");
+            screen.Until(() => screen.Shows("The practice server refuses"), "questions after a break are refused");
             screen.Frames(250);
+            game.Command("mend");
             Assert.True(screen.Has("clan.greet") && shown == Project.Current.Scenes.Find(SceneNames.UI)); // he may be writing there
 
             PlayedGame.Get<EventManager>().RecieveData("""{"$type":"HeroEvents.ClanUpdated","clan":{"clanId":"unheard-of","roleId":"vice"}}""");

@@ -2,6 +2,7 @@ using Player;
 using QM.SceneManagement;
 using QMNet;
 using QMStore;
+using UI;
 
 namespace Tests.Hud;
 
@@ -26,6 +27,14 @@ public class MissedEventsTests
             Lose("day", () => Tasks() is { Length: > 0 } now && !now.Intersect(tasks).Any());
             var things = Things();
             Lose("thing ring-copper", () => Things() == things + 1);
+            // This takes a new interface, which still knows what the hero was given before, and what the player was not told.
+            Lose("level 1", () => screen.Has("levelup.accept"));
+            screen.Click("levelup.accept");
+            UIManager.Push("profile");
+            screen.Click("profile.log");
+            screen.Until(() => screen.Shows("Received: "), "the diary goes on");
+            screen.Picture("diary after a break");
+            screen.Click("close");
             Lose("clan join", () => PlayedGame.Get<IHeroStateHolder>().Clan.ClanInfo.IsInClan);
 
             void Lose(string news, Func<bool> isKnown)

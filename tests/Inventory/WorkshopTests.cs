@@ -81,6 +81,17 @@ public class WorkshopTests
         Assert.Same(window, UIManager.GetCurrentDialog());
         Assert.DoesNotContain(axe, window.Desk.PlayerBag.Cards);
 
+        // What has gone did not fail, though the answer did.
+        var ring = window.Desk.PlayerBag.Cards.First(card => card.Thing?.Improvements.Count > 0);
+        screen.Click($"card.{ring.Id}");
+        screen.Click("storage.disassemble");
+        screen.Until(() => ((DisassembleForesightDialog)UIManager.GetCurrentDialog()!).Foresight != null, "it is told what comes of it");
+        game.Command("lose /craft/disassemble");
+        screen.Click("disassemble.accept");
+        screen.Until(() => UIManager.GetCurrentDialog() == window, "the question is over");
+        Assert.DoesNotContain(ring, window.Desk.PlayerBag.Cards);
+        Assert.False(screen.Has("warning.accept"));
+
         // What breaks takes its window with it.
         game.Command("anvil break");
         screen.Click($"card.{window.Desk.PlayerBag.Cards.First(card => card.Thing?.Improvements.Count > 0).Id}");

@@ -66,6 +66,10 @@ public class WebRequestTests
             }
             while (Math.Abs(heard - counted) > 2 && --tries > 0);
             Assert.Equal(counted, heard, tolerance: 2);
+            // Two of its six hours are over.
+            var begun = DateTimeOffset.UtcNow.AddSeconds(heard).AddHours(-2).ToUnixTimeMilliseconds();
+            var craft = new Crafting.CraftingState(new System.Text.Json.Nodes.JsonObject { ["timeLeft"] = 4 * 3600_000, ["startTime"] = begun });
+            Assert.Equal(6 * 3600, craft.Duration, tolerance: 5);
         }
     }
 

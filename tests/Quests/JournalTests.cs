@@ -52,6 +52,7 @@ public class JournalTests
         quests.AddQuest(Quest("torn", $"{Words(1)},{Words(3)}"));
         var (same, further) = (quests.GetQuest("same"), quests.GetQuest("further"));
         foreach (var node in quests.GetDisplayableNodes()) node.markedAsRead = true;
+        quests.SetActiveQuest("same");
         var seen = new List<string>();
         quests.QuestChange += seen.Add;
         quests.CatchUp(

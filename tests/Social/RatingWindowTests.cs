@@ -68,10 +68,12 @@ public class RatingWindowTests
             Until(screen, "clan-info.request", "it is seen from outside");
             screen.Click("clan-info.request");
             screen.Until(() => clans.Lines!.Any(clans.IsMarked), "who is asked is marked");
-            screen.Click("back");
+            var members = clans.Lines!.Single(clans.IsMarked).members;
             game.Command("clan join");
             Until(screen, "confirm.accept", "the hero is taken in");
             screen.Click("confirm.accept");
+            screen.Click("back");
+            screen.Until(() => clans.Lines!.Single(clans.IsMarked).members == members + 1, "whoever comes back to the clans sees them as they are now");
             Assert.Equal("clan-lucerna", clans.Lines!.Single(clans.IsMarked).clanId);
             screen.Frames(20);
             screen.Picture($"ratings clans {culture}");

@@ -143,4 +143,18 @@ public class HeroStateTests
         Assert.Equal(["7 crystals", "True", "True", "True"], seen);
         Assert.Equal(("a", "t"), (hero.Get<IHeroGacha>().Gachas!.Single().id, hero.Get<IHeroTasks>().DailyQuests.Single().id));
     }
+
+    [Theory, InlineData("bag"), InlineData("equipment")]
+    public void A_thing_that_was_enhanced_during_a_break_is_no_new_one(string place)
+    {
+        static string Ring(string id, int stars) => $$$"""{"id":"{{{id}}}","tagId":"ring","slotId":"accessory","level":3,"enhancement":{"count":{{{stars}}}}}""";
+        using var hero = new PlayedHero($$"""{"{{place}}":[{{Ring("old", 1)}}]}""");
+        var seen = new List<string>();
+        hero.Get<IBagController>().OnThingsAdded += thing => seen.Add($"new {thing.Id}");
+        hero.Get<IBagController>().OnBagThingUpgraded += (thing, delta) => seen.Add($"{thing.Id} {delta}");
+        hero.Get<IEquipmentController>().OnThingUpgraded += (thing, delta) => seen.Add($"{thing.Id} {delta}");
+        HeroAPI.ParsePlayer($$"""{"{{place}}":[{{Ring("better", 2)}}]}""");
+        hero.Get<MissedGains>().CatchUp(_ => { });
+        Assert.Equal(["better 1"], seen);
+    }
 }

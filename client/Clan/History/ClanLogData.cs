@@ -33,7 +33,7 @@ public sealed class ClanLogData : LogData
     /// <summary>What happens now.</summary>
     public void ParseEntry(JsonNode? message)
     {
-        if (AddEntry(message, DateTime.Now)) OnUpdate?.Invoke();
+        if (AddEntry(message, ServerClock.UtcNow.ToLocalTime())) OnUpdate?.Invoke();
     }
 
     private bool AddEntry(JsonNode? message, DateTime date)

@@ -67,7 +67,11 @@ public sealed class ClanQuestTab : UIComponent
     internal void TakeReward()
     {
         if (Selected is not { isCompleted: true, id: var id }) return;
-        if (Own.IsAdmin || Own.RoleId == nameof(ClanRoles.vice)) _orders.Order((taken, refused) => TasksAPI.RequestClanRewards(Own.ClanId, id, _ => taken(), refused));
+        if (Own.IsAdmin || Own.RoleId == nameof(ClanRoles.vice)) _orders.Order((taken, refused) => TasksAPI.RequestClanRewards(Own.ClanId, id, _ => taken(), error =>
+        {
+            if (_clanTasks.HasQuest(id)) refused(error);
+            else taken(); // only the answer was lost
+        }));
         else _warningMessage.Show(Say("quests.not-enough-permission"));
     }
 

@@ -3,6 +3,7 @@ using ContentManagers;
 using Engine.Loop;
 using Engine.Widgets;
 using Player;
+using QMNet;
 using QMResources;
 using QMAudio;
 using Skills;
@@ -31,8 +32,7 @@ public sealed class LvlUpDialog : UIDialog
     private ScrollView? _list;
     private LevelSpan _levels;
     private Routine? _settling;
-    /// <summary>The level that the player has last been told of.</summary>
-    private int _toldLevel;
+    private ToldLevel _told = null!;
 
     /// <summary>There is a new level of which the player does not know yet, or is reading now.</summary>
     public bool IsDue { get; private set; }
@@ -78,7 +78,7 @@ public sealed class LvlUpDialog : UIDialog
     {
         _ = Frame;
         _levelSplash.Hide();
-        Fill(new(Math.Min(_toldLevel, _heroState.Stats.Level - 1), _heroState.Stats.Level));
+        Fill(new(Math.Min(_told.Level, _heroState.Stats.Level - 1), _heroState.Stats.Level));
         Sounds.Play(Sounds.LevelUp);
         Run(Begin());
     }
@@ -89,24 +89,32 @@ public sealed class LvlUpDialog : UIDialog
         HeroInfo.Rest();
         if (Occasions?.ComesAgain(this) == true) return;
         Remember();
-        _levelSplash.Show(_toldLevel, _heroState.Identity.Race + _heroState.Identity.ClassId);
+        _levelSplash.Show(_told.Level, _heroState.Identity.Race + _heroState.Identity.ClassId);
     }
 
     protected internal override void Accept() => Leave();
+
+    /// <summary>The hero may have grown before the interface was made anew.</summary>
+    protected override void OnStart()
+    {
+        if (_told.Level < _heroState.Stats.Level) OnLvlUp();
+        else HeroStats.Remember();
+    }
 
     private void Initialize(IHeroStateHolder heroState, IHeroSkills heroSkills, IHeroResources heroResources, IHeroTalents heroTalents, LevelGates gates,
         ITalentManager talentManager, ItemRenderer renderer, IResourceManager resources)
     {
         (_heroState, _heroSkills, _resources, _gates, _levelSplash) = (heroState, heroSkills, resources, gates, Object.Get<LvlUpAnimation>()!);
         HeroInfo = new(heroState.Identity);
-        HeroStats = new(heroSkills, gates.MaxLevel);
+        _told = HeroAPI.Recall<ToldLevel>();
+        HeroStats = new(heroSkills, gates.MaxLevel, _told);
         NewTalents = new(talentManager, new(heroState, heroResources, heroTalents), renderer);
-        Remember();
+        if (_told.Level == 0) Remember();
     }
 
     private void Remember()
     {
-        (IsDue, _toldLevel) = (false, _heroState.Stats.Level);
+        (IsDue, _told.Level) = (false, _heroState.Stats.Level);
         HeroStats.Remember();
     }
 

@@ -13,33 +13,32 @@ public sealed class LvlUpStats : Pile
     private readonly HeroStatSlider[] _stats = [.. CharacteristicsDB.Characteristics.Select(Bar)];
     private readonly HeroStatSlider _leadership = Bar(SKILLS.LEADERSHIP);
     private readonly IHeroSkills _heroSkills;
-    private readonly long[] _statsCache;
     private readonly long _maxLeadership;
-    private long _leadershipCache;
+    private readonly ToldLevel _told;
 
-    public LvlUpStats(IHeroSkills heroSkills, int maxLevel)
+    public LvlUpStats(IHeroSkills heroSkills, int maxLevel, ToldLevel told)
     {
-        (_heroSkills, _statsCache, _maxLeadership) = (heroSkills, new long[_stats.Length], maxLevel * LeadershipPerLevel + FirstLeadership);
+        (_heroSkills, _told, _maxLeadership) = (heroSkills, told, maxLevel * LeadershipPerLevel + FirstLeadership);
         Widgets.Add(LvlUpDialogLayout.Block(Text(Say("levelup.stats.caption"), TextStyle.Name), Column(8, [.. _stats, _leadership])));
     }
 
     /// <summary>What the hero has now is known to the player: later gains begin here.</summary>
     public void Remember()
     {
-        foreach (var (i, bar) in _stats.Index()) _statsCache[i] = Now(bar);
-        _leadershipCache = Now(_leadership);
+        foreach (var bar in _stats.Append(_leadership)) _told.Skills[bar.SkillId] = Now(bar);
     }
 
     public void StatsUpdateHandler()
     {
         var half = _stats.Sum(Now) / 2;
-        foreach (var (i, bar) in _stats.Index()) bar.UpdateStat(half, _statsCache[i], Now(bar));
-        _leadership.UpdateStat(_maxLeadership, _leadershipCache, Now(_leadership));
+        foreach (var bar in _stats) bar.UpdateStat(half, Told(bar), Now(bar));
+        _leadership.UpdateStat(_maxLeadership, Told(_leadership), Now(_leadership));
     }
 
     public IEnumerable<IAnimatableElement> GetAnimatableElements() => [.. _stats, _leadership];
 
     private static HeroStatSlider Bar(SKILLS skill) => new(SkillsManager.GetSkillId(skill));
 
+    private long Told(HeroStatSlider bar) => _told.Skills.GetValueOrDefault(bar.SkillId);
     private long Now(HeroStatSlider bar) => _heroSkills.GetSkill(bar.SkillId);
 }

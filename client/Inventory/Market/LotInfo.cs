@@ -9,7 +9,7 @@ public sealed record LotInfo(string Id, long Price, string Currency, IItem Item,
         : this(lotId, price, currency, item, TimeUtils.FromUnixToLocal(tradeTime), sellerUserId, locationId, cityId) { }
 
     /// <summary>Never while nobody knows how long offers last.</summary>
-    public bool IsExpired => PremiumAPI.LotTimeout > 0 && (DateTime.UtcNow - TradeTime.ToUniversalTime()).TotalMilliseconds > PremiumAPI.LotTimeout;
+    public bool IsExpired => PremiumAPI.LotTimeout > 0 && (ServerClock.UtcNow - TradeTime.ToUniversalTime()).TotalMilliseconds > PremiumAPI.LotTimeout;
 
     /// <summary>What is offered, and how much of it, for a text.</summary>
     public string Title => Engine.Widgets.Markup.Escape(Item.Name.TrimExt()) + (Item is ResourceItem ? $" ×{ResourceHolderFormat.PriceFormat(Item.Value)}" : "");

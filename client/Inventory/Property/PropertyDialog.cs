@@ -1,6 +1,5 @@
 using System.Collections;
 using Containers;
-using Crafting;
 using Engine.Loop;
 using Engine.Widgets;
 using Player;
@@ -36,7 +35,6 @@ public sealed class PropertyDialog : UIDialog
 
     public HeroStorage Storages { get; private set; } = null!;
     public HeroMarket Market { get; private set; } = null!;
-    public CraftingData Crafting { get; private set; } = null!;
     public PropertyQueryController Search { get; private set; } = null!;
     public ItemStorageWithBlock Items { get; private set; } = null!;
     public Room Bag { get; private set; } = null!;
@@ -135,12 +133,12 @@ public sealed class PropertyDialog : UIDialog
         }
     }
 
-    private void Initialize(HeroStorage storages, HeroMarket market, CraftingData crafting, IHeroStateHolder heroState, IHeroResources heroResources,
+    private void Initialize(HeroStorage storages, HeroMarket market, IHeroStateHolder heroState, IHeroResources heroResources,
         IHeroBag heroBag, IHeroSkills heroSkills, IHeroEquipment heroEquipment, IStorageController storage, IResourceManager resourceManager,
         IStuffFactory stuffFactory, ItemRenderer renderer, IWarningMessage warningMessage, Doors doors, IBagController bag, IEquipmentController equipment,
         IResourcesController resources, IMiscController misc, IMarketController marketController)
     {
-        (Storages, Market, Crafting, _heroState, _heroResources, _heroBag) = (storages, market, crafting, heroState, heroResources, heroBag);
+        (Storages, Market, _heroState, _heroResources, _heroBag) = (storages, market, heroState, heroResources, heroBag);
         (_heroEquipment, _storageController, _renderer, _confirmDialog) = (heroEquipment, storage, renderer, Object.Get<ConfirmDialog>()!);
         Items = new(resourceManager, stuffFactory);
         Items.OnItemSelected += card => SelectCard(card, StorageId);

@@ -21,7 +21,7 @@ internal static class PropertyInfo
                 return Caption("item.info.caption.resource", place);
             case CardKind.Craft:
                 info.Init(card.Thing!, isCraft: true);
-                if (!dialog.Crafting.TryGetCraft(card.Id, out var craft)) return "";
+                if (dialog.Storages.GetCraftingStates().FirstOrDefault(one => one.CraftId == card.Id) is not { } craft) return "";
                 info.SetInfo(craft.IsReady ? Say("item.info.craft.ready") : Say("item.info.craft.time.left").Fill(TimeUtils.PrettyPrintApproximate(craft.TimeLeft)));
                 return Caption("item.info.caption.craft", craft.StorageId);
             case CardKind.Block:

@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Player;
 using QMNet;
 using QMResources;
 using UI;
@@ -10,6 +11,8 @@ namespace Crafting;
 public sealed class DisassembleForesightDialog : UIDialog
 {
     private ItemRenderer _renderer = null!;
+    private IHeroBag _heroBag = null!;
+    private HeroStorage _storages = null!;
     private Room _storage = null!, _bag = null!;
     private WindowFrame? _frame;
 
@@ -35,16 +38,20 @@ public sealed class DisassembleForesightDialog : UIDialog
 
     public void DisassembleRequest()
     {
-        DisassembleResult result = default;
+        DisassembleResult? result = null;
         var id = Item.Id;
         Order((taken, refused) => CraftingAPI.ReuqestDisassemble(id, found =>
         {
             result = found;
             taken();
-        }, refused), () =>
+        }, error =>
+        {
+            if (IsThere(id)) refused(error);
+            else taken(); // only the answer was lost, and with it what came of it
+        }), () =>
         {
             Leave();
-            UIManager.GetComponent<DisassembleResultDialog>()!.Init(result);
+            if (result is { } known) UIManager.GetComponent<DisassembleResultDialog>()!.Init(known);
         });
     }
 
@@ -59,9 +66,11 @@ public sealed class DisassembleForesightDialog : UIDialog
         });
     }
 
-    private void Initialize(ItemRenderer renderer)
+    private bool IsThere(string thingId) => _heroBag.FindInBag(thingId) != null || _storages.All.Any(storage => storage.things.Exists(thing => thing.Id == thingId));
+
+    private void Initialize(ItemRenderer renderer, IHeroBag heroBag, HeroStorage storages)
     {
-        _renderer = renderer;
+        (_renderer, _heroBag, _storages) = (renderer, heroBag, storages);
         Busy.Changed += () => Changed?.Invoke();
     }
 }

@@ -20,6 +20,8 @@ public static partial class HeroAPI
     public static string HeroIdWithoutDash => HeroId.Replace("-", "");
 
     public static void SetHeroId(string heroId, bool isSuperHero) => (HeroId, IsSuperHero, HasWonLast) = (heroId, isSuperHero, null);
+    /// <inheritdoc cref="HeroSession.Recall"/>
+    public static T Recall<T>() where T : class, new() => Session.Recall<T>();
     public static void ClearBattleInfo() => Session.BattleInfo = null;
     public static void ParsePlayer(string text) => Session.PlayerJSON = Json.TryParse(text);
 

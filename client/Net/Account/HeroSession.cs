@@ -13,4 +13,19 @@ public sealed class HeroSession
     public JsonNode? PlayerJSON;
     /// <summary>Something was ordered since while nobody listened for what comes of it.</summary>
     public bool IsOutdated;
+
+    private readonly Dictionary<Type, object> _memory = [];
+    private string _remembered = "";
+
+    /// <summary>
+    /// What an area knows of this hero, however often the interface is made anew meanwhile. It begins empty, and ends when another
+    /// hero enters.
+    /// </summary>
+    public T Recall<T>() where T : class, new()
+    {
+        if (_remembered != HeroId) _memory.Clear();
+        _remembered = HeroId;
+        if (!_memory.TryGetValue(typeof(T), out var known)) _memory[typeof(T)] = known = new T();
+        return (T)known;
+    }
 }

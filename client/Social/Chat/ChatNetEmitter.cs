@@ -76,7 +76,7 @@ public sealed class ChatNetEmitter : IChatEmitter
     }
 
     public void AddToContacts(string userId, string heroId) => Meet(userId, heroId, _data.IsInContacts,
-        hero => _data.AddToContacts(new(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), hero)), () => OnHeroAddedToContacts?.Invoke());
+        hero => _data.AddToContacts(new(new DateTimeOffset(ServerClock.UtcNow).ToUnixTimeMilliseconds(), hero)), () => OnHeroAddedToContacts?.Invoke());
 
     private void SendRegion() => _eventManager.SendPacket(new SetRegion(Parser.GetRegionId(_regionChat)));
 

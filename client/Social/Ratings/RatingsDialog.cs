@@ -5,6 +5,9 @@ public sealed class RatingsDialog : TabbedDialog
 {
     protected override string Title => Say("menu.ratings");
 
+    /// <summary>Who has joined a clan or given it up there wants to see it here.</summary>
+    protected internal override void Show() => Page?.Enter?.Invoke();
+
     private void Initialize(Doors doors)
     {
         Add<RatingTable>("heroes", Say("ratings.caption"));

@@ -14,7 +14,7 @@ public sealed record CraftingState(string CraftId, string TagId, string StorageI
     public CraftingState(JsonNode? craft) : this(
         craft.Text("craftId"), craft.Text("tagId"), craft.Text("storageId"), craft.Int("level"),
         GetFinishTime(SecondsLeft(craft)),
-        SecondsLeft(craft) + (DateTimeOffset.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds - craft.Long("startTime") / 1000.0,
+        SecondsLeft(craft) + (ServerClock.UtcNow - TimeUtils.FromUnix(craft.Long("startTime"))).TotalSeconds,
         craft.Int("fastCraftPrice"), Equipment.GetSlotByName(craft.Text("regionId"))) { }
 
     /// <summary>A craft that begins now; both times are milliseconds of the server's clock, of which only the distance counts.</summary>

@@ -120,13 +120,14 @@ public sealed class HeroQuests(IHeroStateHolder heroState, IStuffFactory stuffFa
             RemoveQuest(gone);
             QuestsChanged?.Invoke();
         }
+        var isFollowing = ActiveQuestId == "" || HasQuest(ActiveQuestId); // else what the player follows is only not here yet
         foreach (var json in quests)
         {
             var (id, items) = (json.Text("id"), json.Items("journal"));
             if (!_playerQuests.TryGetValue(id, out var quest))
             {
                 AddQuest(json);
-                if (ActiveQuestId == "") Begin(id); // what the player follows may only not be here yet
+                if (isFollowing) Begin(id);
                 continue;
             }
             if (!quest.GoesOnAs(items.Select(item => item.Text("journalItemId"))))

@@ -12,6 +12,8 @@ public abstract class TabbedDialog : UIDialog
 
     protected abstract string Title { get; }
     protected internal sealed override WindowFrame Frame => _frame ??= Window(Title, Pages.Make());
+    /// <summary>The one that the player sees, or will see next time.</summary>
+    protected TabPage? Page => Pages.Current;
     private TabPages Pages => _pages ??= new(Id);
 
     /// <param name="door">Who pushes it opens the dialog at this page.</param>
