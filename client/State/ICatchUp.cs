@@ -10,7 +10,7 @@ public interface ICatchUp
     /// <summary>Compares what the player sees with what the server says now, and takes over what differs.</summary>
     /// <param name="done">
     /// To be called once: with true when all that is shown is true again; with false when that cannot be reached from here, or
-    /// not be found out, and all of the interface is to be made anew.
+    /// not be found out. Then it is asked once more, and after that all of the interface is made anew.
     /// </param>
     void CatchUp(Action<bool> done);
 }

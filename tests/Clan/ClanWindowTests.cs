@@ -1,3 +1,4 @@
+using QM.SceneManagement;
 using Engine.Widgets;
 using QMNet;
 using Tests.Hud;
