@@ -249,7 +249,7 @@ public sealed class BattleScreenTests
     [InlineData("loss", "human", "Defeat", "CloseBattleConnection CloseReflectionConnection LeaveBattler")]
     [InlineData("retreat", "human", "Retreat", "CloseBattleConnection CloseReflectionConnection LeaveBattler")]
     [InlineData("draw", "human", "A draw", "CloseBattleConnection CloseReflectionConnection LeaveBattler")]
-    [InlineData("loss", "super-hero", "Defeat", "CloseBattleConnection LoadLogin")]
+    [InlineData("loss", "super-hero", "Defeat", "CloseBattleConnection LoadPostTutor")]
     public void Whoever_only_watches_is_led_out(string status, string race, string shown, string calls) => WatchedBattle.Play(Duel, battle =>
     {
         Begin(battle);

@@ -106,10 +106,10 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
         _exit.LeadToMap(wakesElsewhere: !IsVictory);
     }
 
-    /// <summary>The server says that the tutorial is over, and another scene takes this one's place. If it is not heard, the way must not end here.</summary>
+    /// <summary>The server says that the tutorial is over, and another scene takes this one's place. If it is not heard, a defeat ends it all the same.</summary>
     private IEnumerator AwaitFarewell()
     {
         yield return new Wait(FarewellTimeout);
-        scenesManager.LoadLogin();
+        scenesManager.LoadPostTutor(false);
     }
 }
