@@ -2,6 +2,7 @@ using System.Collections;
 using Engine.Loop;
 using Engine.Scenes;
 using Player;
+using QM.SceneManagement;
 
 namespace QMNet;
 
@@ -20,7 +21,8 @@ public sealed class MissedEvents : Component
     private int _break;
 
     /// <summary>Also on the way into it, and while its outcome is being read.</summary>
-    private bool IsInBattle => _battle.IsConnected || _battle.BattleState != null || _entry.IsJoining;
+    private bool IsInBattle =>
+        _battle.IsConnected || _battle.BattleState != null || _entry.IsJoining || Object.Scene.Host.IsLoaded(SceneNames.Battler);
 
     public void Initialize(EventManager bus, IBattleNetManager battle, Func<IEnumerable<ICatchUp>> features)
     {
