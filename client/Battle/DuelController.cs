@@ -28,6 +28,8 @@ public sealed class DuelController : IDisposable
     private BattleInfo? _considered;
     private Routine? _patience;
     private double _duelUntil;
+    /// <summary>The outcome of the battle that is shown is known, and its scene leads out.</summary>
+    private bool _hasEnded;
 
     public DuelController(
         IScenesManager scenesManager, IMiscController misc, IBattleNetManager battle, IConnectionInstaller connections, INotifier notifier, GameLoop loop,
@@ -113,7 +115,7 @@ public sealed class DuelController : IDisposable
     private void ManageBattleState(JsonNode message)
     {
         OuterToggler.Cover(false);
-        _duelUntil = 0;
+        (_duelUntil, _hasEnded) = (0, false);
         // Another battle was quicker than the player's answer.
         if (_considered != null) UIManager.GetComponent<ScoutDialog>()?.Leave();
         scenesManager.LoadBattler();
@@ -125,7 +127,7 @@ public sealed class DuelController : IDisposable
     {
         if (HasBegun)
         {
-            LeaveUnseenEnd();
+            if (!_hasEnded) LeaveUnseenEnd();
             return;
         }
         // Of an attack that comes to nothing the map tells more.
@@ -148,6 +150,7 @@ public sealed class DuelController : IDisposable
     /// <summary>Once it has begun the scene shows the result, as soon as it can.</summary>
     private void ManageOpponentCancel(JsonNode message)
     {
+        _hasEnded = HasBegun;
         if (!HasBegun) Leave();
     }
 

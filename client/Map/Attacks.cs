@@ -101,6 +101,8 @@ public sealed class Attacks
         OuterToggler.Cover(!isAsked || !_scenes.IsLoaded(SceneNames.Battler));
         if (isAsked) yield return WaitForAnswer(aggressorId);
         else _battle.SendPacket(new Accept());
+        while (IsPending) yield return null;
+        if (_isPending) Forget(); // the line was given up, and nobody else would tell
     }
 
     private void Cancelled(JsonNode message)
@@ -131,7 +133,7 @@ public sealed class Attacks
     {
         _answer = null;
         SetOffer(new(aggressorId, _loop.RealNow + AnswerTime));
-        while (_answer == null && _loop.RealNow < Offer?.Deadline) yield return null;
+        while (_answer == null && _loop.RealNow < Offer?.Deadline && _battle.IsWanted) yield return null;
         _battle.SendPacket(_answer == true ? new Accept() : new Cancel());
         OuterToggler.Cover(_answer == true);
         _isPending = _answer == true; // the server may repeat its question until the battle begins

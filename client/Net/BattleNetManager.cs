@@ -33,8 +33,10 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
         onFail(UserAPI.GetFatalError(cause, "2016"));
     });
 
-    /// <summary>The battle has ended while the player was cut off from it, and nobody can tell how.</summary>
-    public event NetEvent? EndedUnseen;
+    /// <summary>
+    /// The battle has ended while the player was cut off from it, and nobody can tell how. False: of this one he had seen nothing yet.
+    /// </summary>
+    public event Action<bool>? EndedUnseen;
 
     /// <summary>
     /// Leads into a battle whose line was lost or did not come about: it goes on without the player, and begins for him with
@@ -75,9 +77,9 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
                     Reconnection.Lost(error);
                     return;
                 }
-                var wasJoined = Reconnection.IsRestoring;
+                var (wasJoined, wasSeen) = (Reconnection.IsRestoring, BattleState != null);
                 CloseConnection();
-                if (wasJoined) EndedUnseen?.Invoke();
+                if (wasJoined) EndedUnseen?.Invoke(wasSeen);
                 else onFail(I18N.Instance.GetFailure(error));
             });
         }

@@ -37,7 +37,12 @@ public sealed class EventBusConnectionInitializer : Component
             (connectionInstaller, scenesManager, heroState, reflection, errorHandler, notifier);
         Tutorial = new(battle, scenesManager);
         _enteringAnew = new(Tutorial, GiveUp);
-        battleLine.EndedUnseen += LeaveLostBattle;
+        battleLine.EndedUnseen += wasSeen =>
+        {
+            // He still reads how the one before has ended, and what this one has changed is made good after that.
+            if (!wasSeen && Object.Scene.Host.IsLoaded(SceneNames.Battler)) Object.Get<MissedEvents>()?.MakeGood();
+            else LeaveLostBattle();
+        };
         battle.AddPersistentHandler("Battle.State", _ => IsJoining = false);
         // Its last blow fell while the hero was on the way.
         battle.AddPersistentHandler("Battle.Cancelled", _ => { if (IsJoining) LeaveLostBattle(); });

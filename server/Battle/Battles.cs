@@ -22,7 +22,11 @@ internal sealed class Battles(
     public void Open(Entrance entrance)
     {
         entrance.Open("GET", "/lookup/battle", call => Get(call) is not null ? new { nodeId = "battle-1" } : null);
-        entrance.Socket("/ws/battle", (_, line) => node.Serve(line), call =>
+        entrance.Socket("/ws/battle", (call, line) =>
+        {
+            line.About = call.Query("battleId");
+            return node.Serve(line);
+        }, call =>
         {
             var battle = Get(call);
             if (battle.SideOf(call.Hero) == null || battle.Sign != call.Query("sign"))
@@ -139,6 +143,6 @@ internal sealed class Battles(
     private void Tell(Encounter battle, string type, object fields)
     {
         foreach (var side in battle.Sides)
-            if (side.Leader is Hero hero) node.Send(hero, type, fields);
+            if (side.Leader is Hero hero && node.Of(hero) is { } line && line.About == battle.Id) line.Send(type, fields);
     }
 }

@@ -20,6 +20,9 @@ internal sealed class Line(Func<Task<WebSocket>> accept, Account account, Hero h
 
     public Hero Hero => hero;
 
+    /// <summary>What it was opened for, where a hero can have several such things one after another.</summary>
+    public string About { get; set; } = "";
+
     public void Send(string text)
     {
         if (!_isDeaf) _queue.Writer.TryWrite(text);

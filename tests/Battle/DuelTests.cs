@@ -62,8 +62,12 @@ public class DuelTests
         server.Push("Battle.Finished"); // while the arena loads: the scene will show it
         server.Challenge("2", "hero-2");
         Assert.Equal("LoadBattler UnloadLocation refuse 2", server.Told);
+        server.Push("Battle.Cancelled"); // the duel that was refused
+        Assert.Equal("", server.Told);
+
+        server.Begin();
         server.Push("Battle.Cancelled");
-        Assert.Equal("CloseBattleConnection CloseReflectionConnection LeaveBattler", server.Told);
+        Assert.Equal("LoadBattler UnloadLocation CloseBattleConnection CloseReflectionConnection LeaveBattler", server.Told);
     });
 
     [Fact]

@@ -71,6 +71,7 @@ public sealed class WholeBattleTests
                 Flee(screen);
                 // In truth nobody wins by that; but so there is something to take.
                 game.Command("""push battle {"$type":"Battle.Finished","status":"win","experience":50}""");
+                game.Command("duel"); // refused for him, which ended the battle that is shown
                 foreach (var former in outcome[..seen]) Leave(former);
                 screen.Until(() => IsSeen(screen, outcome[seen]), $"{outcome[seen]} is there");
                 Fight(seen == 1 ? "attack" : "attack sure", Model);

@@ -115,7 +115,7 @@ public class BattleConnectionTests
 
         // Meanwhile it may have come to its end.
         var ended = 0;
-        battle.EndedUnseen += () => ended++;
+        battle.EndedUnseen += _ => ended++;
         peer.Otherwise = _ => (404, """{"code":"battle.over","message":"This battle is over."}""");
         peer.Socket(1).Drop();
         game.Until(() => ended == 1);

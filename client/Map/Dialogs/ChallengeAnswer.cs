@@ -37,6 +37,8 @@ public sealed class ChallengeAnswer() : View(ScreenLayer.Popups)
         _layout.Accept.Click += attacks.AcceptChallenge;
         _layout.Decline.Click += attacks.DeclineAchallenge;
         attacks.OfferChanged += Refresh;
+        // In a land that the hero has just come to the question may be quicker than the names.
+        heroes.Changed += () => { if (_shown != null) ShowAggressor(_shown); };
     }
 
     private void Refresh()
@@ -48,10 +50,12 @@ public sealed class ChallengeAnswer() : View(ScreenLayer.Popups)
         Listen(offer == null ? null : Hear, Layer);
         if (offer == null) return;
         Widget.BringToFront();
-        _layout.Show(_heroes.Find(offer.AggressorId));
+        ShowAggressor(offer);
         Sounds.Play(Sounds.Sword);
         Run(CountDown(offer));
     }
+
+    private void ShowAggressor(ChallengeOffer offer) => _layout.Show(_heroes.Find(offer.AggressorId));
 
     private IEnumerator CountDown(ChallengeOffer offer)
     {
