@@ -80,7 +80,7 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
                 var (wasJoined, wasSeen) = (Reconnection.IsRestoring, BattleState != null);
                 CloseConnection();
                 if (wasJoined) EndedUnseen?.Invoke(wasSeen);
-                else onFail(I18N.Instance.GetFailure(error));
+                else ParseReplyAndReact("""{"$type":"Battle.Cancelled"}"""); // it was called off before the player came
             });
         }
     }

@@ -105,6 +105,32 @@ public sealed class WholeBattleTests
         }, isWhole: true);
     }
 
+    /// <summary>All of the interface was made anew, and nobody saw what the last battle had brought.</summary>
+    [Fact]
+    public async Task An_attack_that_ends_with_its_line_leaves_the_outcome_before_it()
+    {
+        await using var game = await PlayedGame.Start("Rowena", turnTime: 3600);
+        game.Play(screen =>
+        {
+            PlayedGame.AwaitWorld(screen);
+            game.Command("auto off");
+            game.Command("attack sure");
+            screen.Until(() => View?.Arena != null, "the battle is there");
+            Flee(screen);
+            screen.Until(() => IsSeen(screen, "battle.splash"), "it has ended");
+            screen.Until(() => game.Command("attack") == "done", "both are free");
+            screen.Until(() => screen.Shows("Maelis attacks you!"), "the player is asked");
+            screen.Until(() => PlayedGame.Get<IBattleNetManager>().IsConnected, "the line is open");
+            game.Command("refuse /lookup/battle battle.over");
+            game.Command("drop battle");
+            screen.Until(() => !screen.Shows("Maelis attacks you!"), "the question has gone with its line");
+            screen.Pass(50 * 5);
+            screen.Until(() => IsSeen(screen, "result.next"), "the losses can be read");
+            screen.Click("result.next");
+            PlayedGame.AwaitWorld(screen);
+        }, isWhole: true);
+    }
+
     /// <summary>A land, or the start screen, was loaded over the battle, which went on unseen.</summary>
     [Fact]
     public async Task What_is_answered_late_waits_for_the_end_of_the_battle()

@@ -143,11 +143,14 @@ public class BattleConnectionTests
         peer.Socket().Drop(); // and nobody knows what became of the answer
         game.Until(() => peer.Sockets.Count == 2 && peer.Socket(1).Received.Count == 1);
 
-        // A refusal is an answer: the battle is not to be had.
+        // A refusal is an answer: the battle was called off, and whoever was invited to it plays on.
+        var calledOff = 0;
+        battle.AddPersistentHandler("Battle.Cancelled", _ => calledOff++);
         peer.Otherwise = _ => (404, """{"code":"battle.over","message":"This battle is over."}""");
         Join(game, battle, "c");
-        game.Until(() => game.Errors.Count > 0);
-        Assert.Equal(("This battle is over.", false), (Assert.Single(game.Errors), battle.Reconnection.IsWanted));
+        game.Until(() => calledOff == 1);
+        Assert.False(battle.Reconnection.IsWanted);
+        Assert.Empty(game.Errors);
     }
 
     private static void Join(SignedInGame game, BattleNetManager battle, string id, string isDuel = "false") =>
