@@ -32,11 +32,15 @@ need_tools() {
     command -v npm >/dev/null || { say "Please install Node.js with npm: fonts and icons come from its packages."; exit 1; }
 }
 
-# Opens a virtual screen for this script, so that no window disturbs anybody. A real one does where there is no virtual one.
+# Installs what virtual screens need. A real one does where there is no virtual one.
+need_virtual_screen() {
+    [ "$(uname)" != Linux ] || [ -n "$DISPLAY" ] || command -v Xvfb >/dev/null || need xvfb "a virtual screen"
+}
+
+# Opens a virtual screen for this script, so that no window disturbs anybody.
 need_screen() {
-    [ "$(uname)" = Linux ] || return 0
-    command -v Xvfb >/dev/null || [ -n "$DISPLAY" ] || need xvfb "a virtual screen"
-    command -v Xvfb >/dev/null || return 0
+    need_virtual_screen
+    [ "$(uname)" = Linux ] && command -v Xvfb >/dev/null || return 0
     number=$(mktemp)
     # The server picks a free number and writes it there once it is ready.
     Xvfb -displayfd 3 -screen 0 "${1:-1920x1080}x24" -nolisten tcp 3>"$number" >/dev/null 2>&1 &
