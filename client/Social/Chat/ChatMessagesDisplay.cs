@@ -21,13 +21,13 @@ public abstract class AbstractChatMessagesDisplay
 /// </summary>
 public sealed class ChatMessagesDisplay : AbstractChatMessagesDisplay
 {
-    /// <summary>Of a chat that stays open; then the oldest go. Each costs a little whenever a new one is laid out.</summary>
+    /// <summary>Of a chat that stays open; then the oldest go.</summary>
     private const int Most = 100;
     private const int BubbleWidth = 400, Edge = 10;
     private static readonly TextStyle Words = TextStyle.Ink with { Size = 16 }, Author = new(Face.Strong, 15, Tone.ParchmentTitle), Time = TextStyle.InkSmall with { Size = 13 };
     private const uint OwnName = 0x24508C;
 
-    private readonly Stack _layout = Column(7);
+    private readonly LongColumn _layout = new(7);
     private readonly ScrollView _scroll;
     private readonly Widget _loader;
     private readonly Stack _messageButtons = Row(8);
@@ -40,7 +40,7 @@ public sealed class ChatMessagesDisplay : AbstractChatMessagesDisplay
     {
         _id = id;
         Root = Layers(
-            new ScrollView(_layout.FillWide()).As(out _scroll),
+            new ScrollView(_layout).As(out _scroll),
             new WaitingSign().At(Spot.Middle).Hidden().As(out _loader)).On(Skin.Parchment, 14, 14).Fill();
     }
 
@@ -52,7 +52,7 @@ public sealed class ChatMessagesDisplay : AbstractChatMessagesDisplay
     public override void Init(string heroId, IEnumerable<MessageData> messages)
     {
         (_ourHeroId, _lastMessageDate) = (heroId, default);
-        _layout.Widgets.Clear();
+        _layout.Clear();
         foreach (var message in messages) Add(message);
         SetLoading(false);
         _scroll.ToEnd();
@@ -64,7 +64,7 @@ public sealed class ChatMessagesDisplay : AbstractChatMessagesDisplay
         var follows = _scroll.IsAtEnd || message.HeroId == _ourHeroId;
         Add(message);
         if (!follows) return;
-        if (_layout.Widgets.Count > Most) _layout.Widgets.RemoveAt(0);
+        if (_layout.Parts.Count > Most) _layout.Remove(_layout.Parts[0]);
         _scroll.ToEnd();
     }
 
@@ -73,9 +73,9 @@ public sealed class ChatMessagesDisplay : AbstractChatMessagesDisplay
     private void Add(MessageData message)
     {
         if (message.Created.Date != _lastMessageDate.Date)
-            _layout.Widgets.Add(Text(message.Created.ToString("dd MMMM", QmCultureInfo.CurrentCulture), Time).Centred().FillWide());
+            _layout.Add(Text(message.Created.ToString("dd MMMM", QmCultureInfo.CurrentCulture), Time).Centred().FillWide());
         _lastMessageDate = message.Created;
-        _layout.Widgets.Add(Bubble(message));
+        _layout.Add(Bubble(message));
     }
 
     private GameButton Bubble(MessageData message)
@@ -98,14 +98,14 @@ public sealed class ChatMessagesDisplay : AbstractChatMessagesDisplay
     /// <summary>A second click takes them away.</summary>
     private void ToggleButtons(Widget bubble, ShortHeroProfile author)
     {
-        var wasHere = _layout.Widgets.IndexOf(_messageButtons) == _layout.Widgets.IndexOf(bubble) + 1;
-        _layout.Widgets.Remove(_messageButtons);
+        var wasHere = _layout.Parts.SkipWhile(part => part != bubble).ElementAtOrDefault(1) == _messageButtons;
+        _layout.Remove(_messageButtons);
         if (wasHere) return;
         _messageButtons.Widgets.Clear();
         Offer("profile", OnProfileRequest);
         Offer("block", OnBlockRequest);
         Offer("mention", OnNotifyRequest);
-        _layout.Widgets.Insert(_layout.Widgets.IndexOf(bubble) + 1, _messageButtons);
+        _layout.InsertBelow(bubble, _messageButtons);
         _scroll.Reveal(_messageButtons);
 
         void Offer(string what, Action<ShortHeroProfile>? listener)
