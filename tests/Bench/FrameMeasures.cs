@@ -7,7 +7,8 @@ namespace Tests.Bench;
 /// <summary>Frames of all widgets at once, each painted although nothing changes.</summary>
 public abstract class FrameMeasure(string what, double budget, string unit) : Measure(what, budget, unit)
 {
-    private const int Frames = 60, Rounds = 10;
+    /// <summary>Half a second: a clock among the widgets ticks once a second, and most rounds are without that.</summary>
+    private const int Frames = 25, Rounds = 10;
 
     protected abstract double Read();
 
@@ -21,7 +22,7 @@ public abstract class FrameMeasure(string what, double budget, string unit) : Me
             screen.Play(project);
             project.Scenes.LoadOnTop("gallery", () => new GalleryScene());
             screen.Until(() => project.Scenes.IsLoaded("gallery"), "the gallery opens");
-            screen.Frames(5 * Frames); // until all is painted and compiled
+            screen.Frames(300); // until all is painted and compiled
             taken = Best.Of(Rounds, () =>
             {
                 var before = Read();
