@@ -43,7 +43,7 @@ public sealed class MissedEvents : Component
     public void MakeGood()
     {
         _asking.Stop();
-        Run(AskWhenQuiet(++_break, null));
+        Run(AskWhenQuiet(++_break, null), Pace.Fixed);
     }
 
     /// <summary>A line that breaks off again at once is not worth a question, and a battle is not disturbed.</summary>
@@ -73,7 +73,7 @@ public sealed class MissedEvents : Component
                 CatchUp(behind, when, isLast);
             }
             else if (isLast) _entry.EnterAnew();
-            else Run(AskWhenQuiet(when, behind));
+            else Run(AskWhenQuiet(when, behind), Pace.Fixed);
         });
     }
 

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Engine.Loop;
 
-/// <summary>How often a routine goes on: with every drawn frame, or 50 times a second whatever is drawn.</summary>
+/// <summary>
+/// How often a routine goes on: with every drawn frame, or 50 times a second whatever is drawn. Each step of the first kind has the
+/// window painted, so whoever only waits for something, or counts seconds, takes the second.
+/// </summary>
 public enum Pace { Frame, Fixed }
 
 /// <summary>Yielded by a routine that wants to go on after so much game time.</summary>

@@ -28,6 +28,17 @@ public sealed class IdleLoad() : Measure("first screen, nobody touches it: share
     }
 }
 
+/// <summary>It asks for what it misses again and again, and nothing of that is seen.</summary>
+public sealed class LonelyLoad() : Measure("the same without a server", 5, "%")
+{
+    public override double Take()
+    {
+        using var client = new RunningClient(Directory.CreateTempSubdirectory("nowhere").FullName);
+        client.Load(5);
+        return client.Load(10);
+    }
+}
+
 public sealed class IdleLooks() : Measure("the same: how often it looks whether there is anything", 25, "a second")
 {
     public override double Take()

@@ -11,10 +11,11 @@ public sealed class RunningClient : IDisposable
 
     private RunningClient(Process process) => _process = process;
 
-    public RunningClient()
+    /// <param name="folder">Where connect.json names the server; by default that of the bench.</param>
+    public RunningClient(string folder = "")
     {
         var client = Environment.GetEnvironmentVariable("QUILLMERE_CLIENT") ?? Path.Combine(AppContext.BaseDirectory, "Quillmere.dll");
-        _process = Process.Start(new ProcessStartInfo("dotnet", [client]) { RedirectStandardError = true })!;
+        _process = Process.Start(new ProcessStartInfo("dotnet", [client]) { RedirectStandardError = true, WorkingDirectory = folder })!;
         while (_process.StandardError.ReadLine() is { } line)
             if (Time(line, "first picture") is { } picture) FirstPicture = picture;
             else if (Time(line, "first button") is { } button)

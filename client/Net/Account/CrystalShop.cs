@@ -37,7 +37,7 @@ public sealed class CrystalShop(Routines routines)
         _isLoading = true;
         WebRequest.Get(ServerUrl.Http($"crystals")).Run(answer => answer as JsonObject, Parse, error =>
         {
-            routines.Run(TryAgain(), Pace.Fixed); // the other pace would have the screen painted with each try
+            routines.Run(TryAgain(), Pace.Fixed);
             Action<string>[] waiting = [.. _waiting];
             _waiting.Clear();
             foreach (var one in waiting) one(error);
