@@ -137,7 +137,6 @@ public sealed class GameWindow : Game
     /// <summary>Paints the present moment; the window shows it at the end of its frame.</summary>
     public void Paint()
     {
-        GraphicsDevice.Clear(Color.Black);
         _project.Scenes.Draw(GraphicsDevice);
         _spoiled = false;
         try { Screen.Render(); }

@@ -25,6 +25,7 @@ public sealed class BoardView(Board board) : Component, IDrawn
     private bool _isKept, _isTidy, _moved;
 
     public int DrawOrder { get; init; }
+    public bool Covers => _isKept && board.Land.Area == null;
     public Board Board => board;
 
     protected internal override void OnCreate()

@@ -11,6 +11,8 @@ namespace Engine.Boards;
 internal sealed class Changes
 {
     private const int Edge = 2;
+    /// <summary>Pixels that are drawn in the time that it takes to begin another area: what lies close together, like falling snow, is drawn as one.</summary>
+    private const int Beginning = 1500;
 
     private readonly List<Rectangle> _areas = [];
     private readonly List<VertexPositionColorTexture> _flat = [], _standing = [];
@@ -59,12 +61,15 @@ internal sealed class Changes
         var area = new Rectangle((int)least.X - Edge, (int)least.Y - Edge, (int)(most.X - least.X) + 2 * Edge + 1, (int)(most.Y - least.Y) + 2 * Edge + 1);
         for (var i = 0; i < _areas.Count; i++)
         {
-            if (!_areas[i].Intersects(area)) continue;
+            var both = Rectangle.Union(area, _areas[i]);
+            if (!_areas[i].Intersects(area) && Pixels(both) > Pixels(area) + Pixels(_areas[i]) + Beginning) continue;
             // The larger one may touch others.
-            area = Rectangle.Union(area, _areas[i]);
+            area = both;
             _areas.RemoveAt(i);
             i = -1;
         }
         _areas.Add(area);
     }
+
+    private static int Pixels(Rectangle area) => area.Width * area.Height;
 }

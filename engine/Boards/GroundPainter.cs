@@ -15,19 +15,16 @@ internal sealed class GroundPainter(GroundSheet sheet) : IDisposable
 
     private readonly Vertex[] _vertices = new Vertex[(Steps + 1) * (Steps + 1)];
     private DualTextureEffect? _effect;
+    private (int Camera, int Side) _reckonedFor;
+    private bool _isSeen;
 
     public void Draw(GraphicsDevice device, Camera camera)
     {
-        var seen = sheet.Seen;
-        if (seen.IsEmpty) return;
+        // Of a picture at rest many small parts are drawn anew.
+        if (_reckonedFor != (camera.Edition, sheet.Side)) Reckon(camera);
+        if (!_isSeen) return;
         _effect ??= new(device) { Texture2 = MakeGrain(device), VertexColorEnabled = true };
         (_effect.Texture, _effect.View, _effect.Projection) = (sheet.Texture, camera.View, camera.Projection);
-        for (var i = 0; i < _vertices.Length; i++)
-        {
-            var at = new Vector3(seen.Left + seen.Width * (i % (Steps + 1)) / (float)Steps, 0, seen.Top + seen.Height * (i / (Steps + 1)) / (float)Steps);
-            var (place, light) = (new Vector2(at.X, at.Z), Atmosphere.At(camera.ToView(at)) / Atmosphere.Brightest);
-            _vertices[i] = new(at, new Color(light), place / sheet.Side, place / GrainSize);
-        }
         (device.SamplerStates[0], device.SamplerStates[1]) = (Wrap, Wrap);
         // Whatever was uploaded since may have taken its place unnoticed: then the ground is not drawn at all.
         device.Textures[1] = null;
@@ -39,6 +36,18 @@ internal sealed class GroundPainter(GroundSheet sheet) : IDisposable
     {
         _effect?.Texture2?.Dispose();
         _effect?.Dispose();
+    }
+
+    private void Reckon(Camera camera)
+    {
+        var seen = sheet.Seen;
+        for (var i = 0; i < _vertices.Length; i++)
+        {
+            var at = new Vector3(seen.Left + seen.Width * (i % (Steps + 1)) / (float)Steps, 0, seen.Top + seen.Height * (i / (Steps + 1)) / (float)Steps);
+            var (place, light) = (new Vector2(at.X, at.Z), Atmosphere.At(camera.ToView(at)) / Atmosphere.Brightest);
+            _vertices[i] = new(at, new Color(light), place / sheet.Side, place / GrainSize);
+        }
+        (_isSeen, _reckonedFor) = (!seen.IsEmpty, (camera.Edition, sheet.Side));
     }
 
     private static Texture2D MakeGrain(GraphicsDevice device)

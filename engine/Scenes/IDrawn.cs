@@ -10,5 +10,7 @@ public interface IDrawn
 {
     /// <summary>The lowest is painted first; equal ones in the order in which they came.</summary>
     int DrawOrder { get; }
+    /// <summary>It leaves no pixel of the window as it was. Otherwise that is wiped first, which takes a tenth of a picture's time in software.</summary>
+    bool Covers => false;
     void Draw(GraphicsDevice device);
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using Autofac;
 using Engine.Loop;
+using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Engine.Scenes;
@@ -94,6 +95,7 @@ public sealed class SceneHost
         _drawn.Clear();
         _lasting.Collect(_drawn);
         foreach (var scene in _open) scene.Collect(_drawn);
+        if (!_drawn.Exists(drawn => drawn.Covers)) device.Clear(Color.Black);
         foreach (var drawn in _drawn)
             try { drawn.Draw(device); }
             catch (Exception error)

@@ -148,7 +148,8 @@ public sealed class LastingLoad() : Measure("a battle at rest with effects that 
                 battle.View.AddEffect(new(JsonNode.Parse($$"""{"effectId":"{{effect}}","effectType":"{{effect}}","target":{"troopId":"{{target}}","cellIndex":45} }""")));
             battle.Pass(10);
             battle.Screen.Frames();
-            share = Best.Of(3, () =>
+            // The first rounds, half a second of real time each, pass while the land is still being painted and the code compiled.
+            share = Best.Of(10, () =>
             {
                 var before = Environment.CpuUsage.TotalTime;
                 for (var i = 0; i < Seconds * FramesInSecond; i++) battle.Screen.Window.RunOneFrame();

@@ -89,7 +89,7 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
             _input.SpellCancelled();
             return true;
         }, ScreenLayer.Scene));
-        Run(CountDown());
+        Run(CountDown(), Pace.Fixed);
     }
 
     /// <param name="timeOut">What is left of the turn, in milliseconds.</param>
@@ -158,7 +158,6 @@ public sealed class BattlerUI(int levelToRetreat) : View(ScreenLayer.Scene)
 
     private double TimeLeft => (playersTurn ? endTurn : _endOpponentTurn ?? endTurn) - _loop.RealNow;
 
-    /// <summary>Each look at the clock has the whole battle painted anew, so it is worth none before the time shown changes.</summary>
     private float UntilNextSecond() => (float)Math.Max(LeastTick, TimeLeft - Math.Floor(TimeLeft));
 
     /// <summary>Once the time has run out the last one stays.</summary>
