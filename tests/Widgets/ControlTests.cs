@@ -268,6 +268,46 @@ public sealed class ControlTests
     });
 
     [Fact]
+    public void A_long_column_shows_each_part_in_its_place_wherever_it_is_scrolled() => TestScreen.Run(screen =>
+    {
+        var column = new LongColumn(6);
+        Widget Part(int i) => Paragraph(string.Concat(Enumerable.Repeat($"part {i} ", 1 + i * 7 % 40)), 260);
+        for (var i = 0; i < 60; i++) column.Add(Part(i));
+        var view = new ScrollView(column).Sized(300, 240);
+        Show(screen, view.At(Spot.Middle));
+        Check(0);
+        view.ToEnd();
+        screen.Frames();
+        Check(59);
+        Assert.InRange(column.Widgets.Count, 1, 20);
+
+        // What comes while somebody reads stands at once where it belongs, and so does all beneath it.
+        view.Offset /= 2;
+        var (read, question) = (column.Widgets.MinBy(Top)!, Part(100));
+        column.InsertBelow(read, question);
+        view.Reveal(question);
+        Check(100);
+        column.Remove(question);
+        column.Remove(column.Parts[0]);
+        screen.Frames();
+        Assert.False(screen.Shows("part 100"));
+        screen.Resize(1920, 1080); // letters of another size, also in what is out of sight
+        view.Offset = 0;
+        Check(1);
+
+        void Check(int seen)
+        {
+            screen.Frames();
+            Assert.True(screen.Shows($"part {seen} "), $"part {seen}");
+            Widget[] parts = [.. column.Parts.Where(part => part.Desktop != null)];
+            // Of one and a half pixels for a unit half are lost.
+            foreach (var (above, below) in parts.Zip(parts.Skip(1))) Assert.InRange(Top(below) - Top(above) - above.Bounds.Height, 5, 7);
+        }
+
+        int Top(Widget part) => column.ToLocal(part.ToGlobal(Point.Zero)).Y;
+    });
+
+    [Fact]
     public void A_notice_lets_clicks_through_to_what_it_covers() => TestScreen.Run(screen =>
     {
         var clicks = 0;
