@@ -29,7 +29,7 @@ public sealed class IdleLoad() : Measure("first screen, nobody touches it: share
 }
 
 /// <summary>It asks for what it misses again and again, and nothing of that is seen.</summary>
-public sealed class LonelyLoad() : Measure("the same without a server", 5, "%")
+public sealed class LonelyLoad() : Measure("first screen without a server: share of one core", 5, "%")
 {
     public override double Take()
     {
