@@ -18,7 +18,7 @@ namespace StrategicalMap;
 /// </summary>
 public sealed class Controller : Component
 {
-    private const float LongestLoad = 60;
+    private const float LongestLoad = 60, Reminder = 20;
 
     private IScenesManager scenesManager = null!;
     private ILoader loader = null!;
@@ -178,7 +178,12 @@ public sealed class Controller : Component
         HeroPlaced?.Invoke(own);
         OuterToggler.Cover(_attacks.IsPending);
         loader.Disable();
-        if (heroState.Identity.IsSuperHero) notifier.Notify(Say("map.tutorial")); // nobody else has told the player anything yet
+        // Nobody else has told the player anything yet, and a notice is soon gone.
+        while (heroState.Identity.IsSuperHero)
+        {
+            notifier.Notify(Say("map.tutorial"));
+            yield return new Wait(Reminder);
+        }
     }
 
     private void EnterCity()

@@ -41,6 +41,7 @@ internal abstract class Node(Store store, IHostApplicationLifetime life)
             {
                 _lines.Remove(line);
                 Closed?.Invoke(line);
+                store.Touch(); // a tutorial ends when its hero leaves the field
             }
         }
     }

@@ -23,7 +23,7 @@ public class LevelUpTests
             var skills = Enter(screen);
             game.Command("level");
             screen.Until(() => Feast != null, "the level is told");
-            Assert.Equal("486 +25, 522 +25, 450 +25, 450 +25, 1200 +150", Stats(screen));
+            Assert.Equal($"486 +25, 522 +25, 450 +25, 450 +25, {ResourceHolderFormat.PriceFormat(1200)} +150", Stats(screen));
             screen.Picture($"level 2 {culture}");
             game.Command("clan join");
             screen.Until(() => screen.Has("menu.clan"), "there is more to tell");

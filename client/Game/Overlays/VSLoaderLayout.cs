@@ -61,7 +61,7 @@ internal sealed class VSLoaderLayout
     {
         private readonly RichLabel _name = Ui.Text("", TextStyle.Title).With(name => name.MaxWidth = WidestName), _level = Ui.Text("", TextStyle.Body);
         private readonly Drawn _card = new(null, CardWidth, CardHeight);
-        public readonly RichLabel[] Stats = [.. Rows.Select(_ => Ui.Text("", TextStyle.Count with { Size = 18 }).Wide(40).Centred())];
+        public readonly RichLabel[] Stats = [.. Rows.Select(_ => Ui.Text("", TextStyle.Count with { Size = 18 }).Wide(54).Centred())];
 
         public Side() => Column = Ui.Column(14,
             _card.At(Spot.Top),
@@ -76,7 +76,7 @@ internal sealed class VSLoaderLayout
             _name.Text = Markup.Escape(profile.Name);
             _level.Text = $"{profile.Level} {Say("ratings.header.level")}";
             _card.Picture = Skin.StandingCard(pictures[profile.Picture], colour, atOnce: true);
-            for (var i = 0; i < Rows.Length; i++) Stats[i].Text = Value(profile, i).ToString();
+            for (var i = 0; i < Rows.Length; i++) Stats[i].Text = ResourceHolderFormat.PriceFormat(Value(profile, i));
         }
     }
 }

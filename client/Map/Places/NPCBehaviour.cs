@@ -12,9 +12,10 @@ public delegate void OnTalkRequest(string portretId, string npcId);
 /// <summary>Somebody of a location to whom the own hero can talk when it stands before him. Over a name with news there is a mark for a while.</summary>
 public sealed class NPCBehaviour(MapObject who, Piece piece, RichLabel? name) : Component
 {
-    private const float Radius = .6f, availableQuestMarkHideTimeout = 20;
+    private const float Radius = .6f, availableQuestMarkHideTimeout = 20, Glance = .5f;
     private const int ButtonSize = 42;
 
+    private Screen _screen = null!;
     private BoardSigns _signs = null!;
     private Widget? _button;
     private Routine? availableQuestMarkHider;
@@ -56,11 +57,14 @@ public sealed class NPCBehaviour(MapObject who, Piece piece, RichLabel? name) : 
         }));
     }
 
+    private void Initialize(Screen screen) => _screen = screen;
+
     private void SetQuestMarkActive(bool isShown) => name?.Text = isShown ? "<sprite=39>" + _name : _name;
 
     private IEnumerator HideMark()
     {
-        yield return new Wait(availableQuestMarkHideTimeout);
+        // A window over the map takes nothing of its time.
+        for (var seen = 0f; seen < availableQuestMarkHideTimeout; seen += _screen.IsCovered(ScreenLayer.Hud) ? 0 : Glance) yield return new Wait(Glance);
         SetQuestMarkActive(false);
     }
 }

@@ -34,7 +34,7 @@ public sealed class HeroStatSlider : Pile, IAnimatableElement
     {
         (_max, _oldValue, _newValue) = (max, oldValue, newValue);
         _slider.Share = max > 0 ? oldValue / (float)max : 0;
-        (_valueText.Text, _newValueText.Text) = ($"{oldValue}", "+0");
+        (_valueText.Text, _newValueText.Text) = (ResourceHolderFormat.PriceFormat(oldValue), "+0");
     }
 
     public void Animate() => _animator.Animate("+", _oldValue, _newValue);

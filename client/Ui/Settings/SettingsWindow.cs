@@ -32,6 +32,7 @@ public sealed class SettingsWindow() : View(ScreenLayer.Dialogs)
     private bool Hear(Keys key)
     {
         if (key == Keys.Enter && Dialog.IsPanelShown) Dialog.Apply();
+        else if (key == Keys.Enter && Dialog.ChangeHeroForm.IsShown) Dialog.ChangeHeroForm.DoLogout();
         else if (key == Keys.Escape) Dialog.Close();
         else return false;
         return true;
