@@ -12,7 +12,8 @@ namespace QMNet;
 /// </summary>
 public sealed class BattleNetManager : IBattleNetManager, IDisposable
 {
-    private readonly Queue<string> _recieveQueue = new();
+    /// <summary>With the moment at which each came, in real time.</summary>
+    private readonly Queue<(string Text, double Came)> _recieveQueue = new();
     private readonly HandlerTable _handlers = new(), _persistentHandlers = new();
     private WebSocketWrapper? _ws;
     private Action _join = () => { };
@@ -48,6 +49,8 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
     public bool IsFighting => BattleState != null && (!_isOver || _recieveQueue.Count > 0);
     public bool IsConnected => _ws is { Connected: true };
     public BattleStateData? BattleState { get; private set; }
+
+    private static double Now => Project.Current.Loop.RealNow;
 
     public void AddSceneContextHandler(string packetName, PacketHandler handler) => _handlers.Add(packetName, handler);
     public void AddPersistentHandler(string packetName, PacketHandler handler) => _persistentHandlers.Add(packetName, handler);
@@ -127,12 +130,16 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
     public void SetReady()
     {
         IsReady = true;
-        while (IsReady && _recieveQueue.TryDequeue(out var text)) ParseReplyAndReact(text);
+        while (IsReady && _recieveQueue.TryDequeue(out var held)) React(held.Text, Now - held.Came);
     }
 
-    public void ParseReplyAndReact(string data)
+    public void ParseReplyAndReact(string data) => React(data, 0);
+
+    /// <param name="held">Seconds for which it has waited here, in which the time of a turn ran on.</param>
+    private void React(string data, double held)
     {
         if (!HandlerTable.TryRead(data, out var name, out var message)) return;
+        if (held > 0 && name == "Battle.TimeoutUpdated") message["timeout"] = Math.Max(0, message.Long("timeout") - (long)(held * 1000));
         if (name == "Battle.State")
         {
             (BattleState, _isTold) = (new BattleStateData(_battleId, message, _isDuel), true);
@@ -144,7 +151,7 @@ public sealed class BattleNetManager : IBattleNetManager, IDisposable
         }
         _isOver |= name is "Battle.Finished" or "Battle.Cancelled";
         if (IsReady) _handlers.Dispatch(name, message);
-        else _recieveQueue.Enqueue(data);
+        else _recieveQueue.Enqueue((data, Now));
         _persistentHandlers.Dispatch(name, message);
     }
 

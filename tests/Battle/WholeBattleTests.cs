@@ -191,6 +191,12 @@ public sealed class WholeBattleTests
         {
             screen.Until(() => View?.Arena != null && View.NoAnimationsPlaying(), "the battle is there again");
             Assert.Equal(before, Seen());
+            Flee(screen);
+            screen.Until(() => IsSeen(screen, "battle.splash"), "it has ended");
+            screen.Click("battle.splash");
+            screen.Click("result.next");
+            PlayedGame.AwaitWorld(screen);
+            screen.Until(() => PlayedGame.Get<Player.IHeroStateHolder>().Location.LocationId == "elderwood", "it is known where the hero is");
         }, isWhole: true);
     }
 

@@ -2,10 +2,8 @@ using System.Collections;
 using System.Globalization;
 using Engine.Loop;
 using Engine.Painting;
-using Engine.Scenes;
 using Engine.Widgets;
 using Player;
-using QM.SceneManagement;
 using QMNet;
 using QMNet.Packets.Reflection;
 using StrategicalMap;
@@ -57,8 +55,7 @@ public sealed class ScoutDialog : UIDialog
     protected internal override WindowFrame Frame => _frame ??= ScoutLayout.Make(this, _units);
     protected internal override bool IsUrgent => IsChallenged;
 
-    private void Initialize(IHeroStateHolder state, IHeroSkills skills, IReflectionNetManager reflection, BattlerUnits units, PictureTable pictures,
-        SceneHost scenes)
+    private void Initialize(IHeroStateHolder state, IHeroSkills skills, IReflectionNetManager reflection, BattlerUnits units, PictureTable pictures)
     {
         (_state, _skills, _reflection, _units, _pictures) = (state, skills, reflection, units, pictures);
         Busy.Changed += () => Changed?.Invoke();
@@ -70,8 +67,7 @@ public sealed class ScoutDialog : UIDialog
         reflection.AddPersistentHandler("Reflection.HeroIsAttacked", _ =>
         {
             _targetId = "";
-            // The outcome of a battle is still to be read, and may offer the fallen back.
-            if (!scenes.IsLoaded(SceneNames.Battler)) UIManager.Interrupt();
+            Leave(); // other windows wait beneath the question, and only a battle closes them
         });
     }
 

@@ -50,7 +50,8 @@ public sealed class Whereabouts : ICatchUp, IDisposable
     private void Compare(JsonNode hero)
     {
         var (shown, told) = (_state.Location, new Location(hero.Text("locationId"), hero.Text("cityId")));
-        if (told == shown || told.LocationId == "" || shown.LocationId == "" || _battle.BattleState != null) Trust();
+        if (told == shown || told.LocationId == "" || _battle.BattleState != null) Trust();
+        else if (shown.LocationId == "") _controller.MoveTo(told); // who came back into a battle has not been told yet
         else if (_doubt != (shown, told))
         {
             Trust();
