@@ -122,34 +122,21 @@ public class AccountWindowTests
     {
         await using var server = await PracticeServer.Start(new());
         await using var player = await Server.Player.Guest(server.Address, "Rowan");
-        TestScreen.Run(screen =>
-        {
-            using var game = Open(screen, server, culture);
-            LoginAPI.AuthConfig.TrySetAccount(player.UserId, player.Token, LoginType.Anonymous);
-            Begin(screen);
-            screen.Click("start.account");
-            screen.Click("guest.signin");
-            screen.Click("guest.continue");
-            screen.Click("signin.social");
-            screen.Click("signin.vk");
-            screen.Until(() => screen.Shows(unknown), "he is told that there is no account");
-            screen.Picture("account-unknown-" + culture);
-            Assert.Equal((player.UserId, true), (LoginAPI.UserId, LoginAPI.IsAnonymous));
-        });
+        Try(unknown, "guest.signin", "guest.continue", "signin.social", "signin.vk");
         await using var owner = await Server.Player.Guest(server.Address, "Sigrun");
         var pass = (await owner.Send("POST", "/vk/login?device=" + Environment.MachineName))["token"]!.GetValue<string>();
         await owner.Send("PUT", $"/users/{owner.UserId}/providers/vk", $$"""{"token":"{{pass}}"}""");
-        TestScreen.Run(screen =>
+        Try(taken, "guest.register", "register.social", "register.vk");
+
+        void Try(string told, params string[] way) => TestScreen.Run(screen =>
         {
             using var game = Open(screen, server, culture);
             LoginAPI.AuthConfig.TrySetAccount(player.UserId, player.Token, LoginType.Anonymous);
             Begin(screen);
             screen.Click("start.account");
-            screen.Click("guest.register");
-            screen.Click("register.social");
-            screen.Click("register.vk");
-            screen.Until(() => screen.Shows(taken), "he is told that the profile has an account");
-            screen.Picture("account-taken-" + culture);
+            foreach (var button in way) screen.Click(button);
+            screen.Until(() => screen.Shows(told), "he is told why not");
+            screen.Picture($"{way[0]} refused {culture}");
             Assert.Equal((player.UserId, true), (LoginAPI.UserId, LoginAPI.IsAnonymous));
         });
     }

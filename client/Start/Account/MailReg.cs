@@ -10,7 +10,9 @@ public sealed class MailReg() : MailForm(new("register", Say("start.screen.reg.m
     protected override void Submit(string email, string password, string repeated)
     {
         if (Fault(email, password, repeated) is { } fault) Refuse(Say(fault));
-        else Confirm((answered, failed) => StartScreen.WithAccount(() => Auth.SignUp(email, password, () => Registered(answered), () => failed(Reason("8", "")), (code, message) => failed(Reason($"{code}", message))), error => failed(SayFailure(error))), Congratulate);
+        else Confirm((answered, failed) => StartScreen.WithAccount(() => Auth.SignUp(email, password,
+            () => Registered(answered), () => failed(Reason("8", "")), (code, message) => failed(Reason($"{code}", message))),
+            error => failed(SayFailure(error))), Congratulate);
     }
 
     private static string? Fault(string email, string password, string repeated) =>
