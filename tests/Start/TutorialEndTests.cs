@@ -71,6 +71,7 @@ public class TutorialEndTests
                 screen.Until(() => PlayedGame.Get<IBattleNetManager>().IsReady, "it can be fought");
                 PlayedGame.Get<IBattleNetManager>().SendPacket(new Retreat(false));
             }
+            screen.Until(() => screen.Has("battle.splash"), "it is fought to its end");
             screen.Click("battle.splash");
             screen.Click("result.next");
             if (isWin) screen.Click("reward.take");
