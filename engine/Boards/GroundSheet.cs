@@ -22,6 +22,7 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
 
     private readonly ConcurrentQueue<(Point Part, SKBitmap Bitmap)> _painted = [];
     private readonly HashSet<Point> _ordered = [];
+    private readonly List<Point> _inView = [];
     private readonly CancellationTokenSource _end = new();
     private Slot[] _slots = [];
     private int _parts;
@@ -44,7 +45,9 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
     /// <summary>Paints what will be seen first and is not there yet, on all cores; needs no graphics device.</summary>
     public void Prepare(CancellationToken cancelled)
     {
-        var missing = Parts(Seen).Where(part => _parts == 0 || SlotOf(part) != new Slot(part, State.Fine));
+        var seen = new List<Point>();
+        Find(seen, Seen);
+        var missing = seen.Where(part => _parts == 0 || SlotOf(part) != new Slot(part, State.Fine));
         Parallel.ForEach(missing, new ParallelOptions { CancellationToken = cancelled }, part => _painted.Enqueue((part, Paint(part))));
     }
 
@@ -69,7 +72,9 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
         }
         while (isFirst);
         IsSettled = _painted.IsEmpty;
-        foreach (var part in Parts(seen))
+        _inView.Clear();
+        Find(_inView, seen);
+        foreach (var part in _inView)
         {
             ref var slot = ref SlotOf(part);
             if (slot.Part == part && slot.State == State.Fine) continue;
@@ -99,13 +104,13 @@ internal sealed class GroundSheet(Land land, Camera camera, int cell, Action rea
         return new(x, y, PartOf(cells.Right - 1) - x + 1, PartOf(cells.Bottom - 1) - y + 1);
     }
 
-    /// <summary>Those of the box that are really seen: of a turned view hardly more than half.</summary>
-    private IEnumerable<Point> Parts(Rectangle cells)
+    /// <summary>Adds the parts of the box that are really seen: of a turned view hardly more than half.</summary>
+    private void Find(List<Point> seen, Rectangle cells)
     {
         var parts = PartsOf(cells);
         for (var y = parts.Top; y < parts.Bottom; y++)
             for (var x = parts.Left; x < parts.Right; x++)
-                if (IsSeen(new(x, y), 0)) yield return new(x, y);
+                if (IsSeen(new(x, y), 0)) seen.Add(new(x, y));
     }
 
     private bool IsSeen(Point part, float around) => camera.Sees(new((part.X + .5f) * Part, 0, (part.Y + .5f) * Part), Part * .75f + around);
