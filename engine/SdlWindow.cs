@@ -18,10 +18,7 @@ internal static unsafe class SdlWindow
     private static readonly delegate* unmanaged[Cdecl]<byte*, int> AddEvent =
         (delegate* unmanaged[Cdecl]<byte*, int>)Sdl.Find("SDL_PushEvent");
 
-    private static readonly Lazy<nint> ChooseBuffer = new(() =>
-    {
-        fixed (byte* name = "glDrawBuffer"u8) return ((delegate* unmanaged[Cdecl]<byte*, nint>)Sdl.Find("SDL_GL_GetProcAddress"))(name);
-    });
+    private static readonly Lazy<nint> ChooseBuffer = new(() => Sdl.FindDrawing("glDrawBuffer"u8));
 
     private static volatile bool _stirred, _isUrgent;
     private static bool _wasStill;

@@ -52,8 +52,7 @@ public sealed class BoardView(Board board) : Component, IDrawn
         if (_picture == null || _picture.Bounds.Size != device.Viewport.Bounds.Size)
         {
             _picture?.Dispose();
-            var (width, height) = (device.Viewport.Width, device.Viewport.Height);
-            _picture = new(device, width, height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+            _picture = KeptPicture.Make(device);
             _changed = true;
         }
         // Whatever is painted for another reason shows them where they are: their names do too.

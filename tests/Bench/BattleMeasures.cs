@@ -148,8 +148,8 @@ public sealed class LastingLoad() : Measure("a battle at rest with effects that 
                 battle.View.AddEffect(new(JsonNode.Parse($$"""{"effectId":"{{effect}}","effectType":"{{effect}}","target":{"troopId":"{{target}}","cellIndex":45} }""")));
             battle.Pass(10);
             battle.Screen.Frames();
-            // The first rounds, half a second of real time each, pass while the land is still being painted and the code compiled.
-            share = Best.Of(10, () =>
+            // A round takes a tenth of a second of real time: during the first ones land is still being painted and code compiled.
+            share = Best.Of(40, () =>
             {
                 var before = Environment.CpuUsage.TotalTime;
                 for (var i = 0; i < Seconds * FramesInSecond; i++) battle.Screen.Window.RunOneFrame();
