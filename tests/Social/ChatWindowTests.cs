@@ -29,7 +29,7 @@ public class ChatWindowTests
             screen.Click("levelup.accept");
             screen.Until(() => screen.Has("chat.region.input"), "now he may");
             Write(screen, "region", "<size=99>42");
-            screen.Until(() => screen.Shows("size=99>42") && screen.Screen.Desktop.All().Count(w => w.Id == "chat.region.message" && w.IsSeen()) == 2, "it is seen as it was written, and answered");
+            screen.Until(() => screen.Shows("size=99>42") && screen.Screen.Desktop.All().Count(w => w.Id == "chat.region.message" && w.IsSeen()) >= 2, "it is seen as it was written, and answered");
             game.Command("refuse /chats/region");
             Write(screen, "region", "Lost?");
             screen.Click("warning.accept");
@@ -165,7 +165,8 @@ public class ChatWindowTests
 
             screen.Click("chat.region");
             screen.Until(() => screen.Shows("Soup is ready"), "she has spoken");
-            screen.Click(TestScreen.Centre(screen.Screen.Desktop.All().First(w => w.Id == "chat.region.message" && w.IsSeen())));
+            // The people of the region talk on meanwhile.
+            screen.Click(TestScreen.Centre(screen.Screen.Desktop.All().OfType<RichLabel>().First(label => label.Text.Contains("Soup is ready") && label.IsSeen())));
             screen.Click("chat.region.profile");
             screen.Until(() => screen.Has("user.clan") && screen.Shows("Lucerna"), "she is of the same clan");
             Assert.False(screen.Has("user.invite"));
