@@ -1,6 +1,9 @@
 namespace QMNet;
 
-/// <summary>Asks the server for the account and the hero as they are now, until it answers or patience ends. Where that shows the tutorial's end, nothing else follows.</summary>
+/// <summary>
+/// Asks the server for the account and the hero as they are now, until it answers or patience ends. Where that shows the tutorial's
+/// end, nothing else follows.
+/// </summary>
 public sealed class Inquiry
 {
     private readonly TutorialEnd _tutorial;

@@ -1,5 +1,5 @@
-using QM.SceneManagement;
 using Engine.Widgets;
+using QM.SceneManagement;
 using QMNet;
 using Tests.Hud;
 using UI.Clans;

@@ -17,9 +17,7 @@ public class EntryTests
         await using var player = await Server.Player.Guest(server.Address, "Аделина");
         var world = new World(isWhole: true);
         using var game = new SignedInGame(new Uri(server.Address).Authority, world.Services);
-        (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (player.UserId, player.Token, player.HeroId);
-        UserAPI.GetUserState(() => HeroAPI.RequestProfile(world.Open, game.HandleError), game.HandleError);
-        game.Until(() => world.Calls.Count == 1);
+        Enter(world, game, player);
         Assert.NotEmpty(world.Place.LocationId);
         // What was not missed needs no new interface.
         server.Command("drop bus");
@@ -75,9 +73,7 @@ public class EntryTests
             await using var player = await Server.Player.Guest(server.Address, "Rowena");
             var world = new World(isWhole: true);
             using var game = new SignedInGame(new Uri(server.Address).Authority, world.Services);
-            (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (player.UserId, player.Token, player.HeroId);
-            UserAPI.GetUserState(() => HeroAPI.RequestProfile(world.Open, game.HandleError), game.HandleError);
-            game.Until(() => world.Calls.Count == 1);
+            Enter(world, game, player);
             var (bus, purse) = (world.Scope.Resolve<EventManager>(), world.Scope.Resolve<IHeroResources>());
             var gold = purse.Money;
             server.Command("slow /storages 20");
@@ -278,6 +274,14 @@ public class EntryTests
         game.Until(() => !world.Scope.Resolve<IBattleNetManager>().IsConnected);
         host.Pause(false);
         Assert.Single(world.Calls);
+    }
+
+    /// <summary>The whole way of a player who signs in.</summary>
+    private static void Enter(World world, SignedInGame game, Server.Player player)
+    {
+        (LoginAPI.UserId, LoginAPI.Token, HeroAPI.HeroId) = (player.UserId, player.Token, player.HeroId);
+        UserAPI.GetUserState(() => HeroAPI.RequestProfile(world.Open, game.HandleError), game.HandleError);
+        game.Until(() => world.Calls.Count == 1);
     }
 
     /// <summary>The main interface's scene with its connections and nothing else; notes where the hero was led.</summary>

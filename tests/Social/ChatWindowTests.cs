@@ -29,7 +29,8 @@ public class ChatWindowTests
             screen.Click("levelup.accept");
             screen.Until(() => screen.Has("chat.region.input"), "now he may");
             Write(screen, "region", "<size=99>42");
-            screen.Until(() => screen.Shows("size=99>42") && screen.Screen.Desktop.All().Count(w => w.Id == "chat.region.message" && w.IsSeen()) >= 2, "it is seen as it was written, and answered");
+            screen.Until(() => screen.Shows("size=99>42"), "it is seen as it was written");
+            screen.Until(() => screen.Screen.Desktop.All().Count(w => w.Id == "chat.region.message" && w.IsSeen()) >= 2, "it is answered");
             game.Command("refuse /chats/region");
             Write(screen, "region", "Lost?");
             screen.Click("warning.accept");
