@@ -11,6 +11,7 @@ internal sealed class Line : IReflectionNetManager, IEventManager
     public List<string> Sent { get; } = [];
     public event NetEvent? OnDisconnect { add { } remove { } }
     public event NetEvent? OnRestored { add { } remove { } }
+    public event NetEvent? Restored { add { } remove { } }
     public event NetEvent? OnLost;
 
     public bool IsUp { get; set; } = true;

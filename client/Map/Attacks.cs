@@ -30,6 +30,7 @@ public sealed class Attacks
     private readonly INotifier _notifier;
     private readonly GameLoop _loop;
     private readonly SceneHost _scenes;
+    private readonly OwedEnds _owed;
     private bool? _answer;
     private bool _isPending;
     /// <summary>The battle to which the line was opened here, until that begins or comes to nothing.</summary>
@@ -43,14 +44,24 @@ public sealed class Attacks
         INotifier notifier, GameLoop loop, SceneHost scenes)
     {
         (_reflection, _battle, _connections, _notifier, _loop, _scenes) = (reflection, battle, connections, notifier, loop, scenes);
+        _owed = new(loop);
         reflection.AddPersistentHandler("Reflection.HeroIsAttacked", BeAttacked);
         reflection.AddPersistentHandler("Reflection.AttackIsCancelled", Cancelled);
         // The answer is lost with the line: a later attack that is called off must not be taken for it.
         reflection.OnLost += () => _hasChallenged = false;
-        // A battle that has a line ends by that. This event may still mean the one before.
-        events.AddPersistentHandler("HeroEvents.BattleFinished", _ => { if (!_battle.IsWanted) Forget(); });
-        battle.AddPersistentHandler("Battle.State", _ => Forget());
-        battle.AddPersistentHandler("Battle.Cancelled", _ => Forget());
+        events.AddPersistentHandler("HeroEvents.BattleFinished", Finished);
+        events.Restored += _owed.Restore;
+        battle.AddPersistentHandler("Battle.State", _ =>
+        {
+            _owed.Begin(battle.BattleState?.BattleId);
+            Forget();
+        });
+        battle.AddPersistentHandler("Battle.Finished", _ => _owed.End(isHeard: true));
+        battle.AddPersistentHandler("Battle.Cancelled", _ =>
+        {
+            _owed.End(isHeard: false);
+            Forget();
+        });
     }
 
     /// <summary>The hero must stand still.</summary>
@@ -94,6 +105,7 @@ public sealed class Attacks
     private IEnumerator Join(JsonNode message, string battleId, string aggressorId)
     {
         for (var latest = _loop.RealNow + LongestEnd; _battle.IsFighting && _loop.RealNow < latest;) yield return null;
+        _owed.End(isHeard: false); // the last battle loses its line
         _joined = battleId;
         _connections.ConnectToBattle(battleId, aggressorId, message.Text("terrainId"), message.Text("sign"), false);
         var isAsked = aggressorId != HeroAPI.HeroId && !message.Bool("indisputable");
@@ -113,11 +125,23 @@ public sealed class Attacks
             _hasChallenged = false;
             return;
         }
-        // No battle comes of it. Another one, or a duel, that the hero has gone to meanwhile has nothing to do with that.
+        CallOff();
+        _notifier.Notify(I18N.Instance.GetServerOrClientString($"error.reflection.{message.Text("reason")}"));
+    }
+
+    /// <summary>A battle that has begun ends by its own line, and the wait for a duel is none of an attack's business.</summary>
+    private void Finished(JsonNode message)
+    {
+        if (_owed.Pay()) return;
+        if (_isPending || _joined != null || !_battle.IsWanted) CallOff();
+    }
+
+    /// <summary>No battle comes of it. Another one, or a duel, that the hero has gone to meanwhile has nothing to do with that.</summary>
+    private void CallOff()
+    {
         var hasLine = _joined != null;
         Forget();
         if (hasLine) _connections.CloseBattleConnection();
-        _notifier.Notify(I18N.Instance.GetServerOrClientString($"error.reflection.{message.Text("reason")}"));
     }
 
     /// <summary>An answer to this attack must not reach the next one.</summary>
@@ -142,6 +166,7 @@ public sealed class Attacks
 
     private void SetOffer(ChallengeOffer? offer)
     {
+        if (offer == Offer) return;
         Offer = offer;
         OfferChanged?.Invoke();
     }

@@ -22,6 +22,8 @@ public interface IEventManager
     void SendPacket(Packet packet);
     /// <summary>Hands a message to whoever listens for it.</summary>
     void RecieveData(string data);
+    /// <summary>It is open after a break, or after an attempt in vain. What was pushed meanwhile never comes.</summary>
+    event NetEvent? Restored;
 }
 
 /// <summary>The connection to the node that holds the hero's current location.</summary>

@@ -19,7 +19,6 @@ public sealed class EventManager : IEventManager, IDisposable
         AddPersistentHandler("WorldEvents.DontWorryBeHappy", _ => NotifyOfMaintenance());
     }
 
-    /// <summary>It is open after a break, or after an attempt in vain. What was pushed meanwhile never comes.</summary>
     public event NetEvent? Restored;
 
     public Reconnection Reconnection { get; }

@@ -1,5 +1,6 @@
 using Microsoft.Xna.Framework.Input;
 using QMNet;
+using UI;
 
 namespace Tests.Map;
 
@@ -130,6 +131,57 @@ public class AttackTests
         map.Push("Reflection.AttackIsCancelled", more: ",\"reason\":\"busy\"");
         map.Pass(50);
         Assert.Empty(map.Line.Calls);
+    });
+
+    /// <summary>
+    /// The bus does not say whose end it tells. Taken for the last battle's it leaves the hero waiting, and the next attack is fought
+    /// unseen; taken for the attack's it closes the line of a battle that is about to begin.
+    /// </summary>
+    /// <param name="before">What has happened until the attack; "told" is the bus's word of an end, a number so many seconds.</param>
+    /// <param name="owed">How many ends the bus still has to tell of those battles.</param>
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("first finished told", 0)]
+    [InlineData("first finished 50", 1)]
+    [InlineData("first told finished", 0)]
+    [InlineData("first told first finished", 0)] // the player has come back to it
+    [InlineData("first finished second finished", 2)]
+    [InlineData("first finished break", 0)]
+    [InlineData("first break finished", 0)]
+    [InlineData("first break 10 finished", 1)]
+    [InlineData("first break first finished", 1)]
+    [InlineData("first finished second break 10 finished", 1)]
+    [InlineData("first break 10 cancelled", 0)]
+    [InlineData("first break 10", 0)]
+    [InlineData("first finished 130", 0)]
+    public void The_bus_ends_an_attack_unless_it_still_owes_the_end_of_a_battle(string before, int owed) => PlayedMap.Play(Meadow, map =>
+    {
+        foreach (var step in before.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            switch (step)
+            {
+                case "first" or "second": map.Line.Begin(step); break;
+                case "finished": map.Push("Battle.Finished"); break;
+                case "cancelled": map.Push("Battle.Cancelled"); break;
+                case "told": Tell(); break;
+                case "break": map.Line.RestoreBus(); break;
+                default: map.Pass(Json.TryParse(step)!.GetValue<int>() * 50); break;
+            }
+        Attack(map, "maelis", sure: true);
+        for (var i = 0; i < owed; i++) Tell();
+        Assert.Equal(["battle b1"], map.Line.Calls);
+        Assert.True(map.Attacks.IsPending && IsWaiting());
+
+        Tell();
+        Assert.False(IsWaiting());
+        Attack(map, "maelis", "b2");
+        Assert.NotNull(map.Attacks.Offer);
+        Tell();
+        Assert.Null(map.Attacks.Offer);
+        Assert.Equal(["battle b1", "no battle", "battle b2", "no battle"], map.Line.Calls);
+        Assert.Equal(["Battle.Accept"], Said(map));
+
+        void Tell() => map.Push("HeroEvents.BattleFinished");
+        static bool IsWaiting() => UIManager.GetComponent<OuterToggler>()!.IsCovering;
     });
 
     /// <summary>Taken for that answer, the news would leave the player waiting for a battle that nobody fights.</summary>

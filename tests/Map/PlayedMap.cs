@@ -101,6 +101,7 @@ internal sealed class PlayedMap : Scene
     {
         Line.Scenes = Host;
         root.Add("challenge").Add<ChallengeAnswer>();
+        root.Add("waiting").Add(new UI.OuterToggler { Id = "waiting" });
         if (_isPainted) return;
         var board = new Board(new(new(_size.x / 2f, 0, _size.y / 2f), 27, -45), new(), detail: 4);
         root.Add("land").Add(new MapLocationHelper(new(board, QMAudio.MusicTheme.NONE)));
@@ -121,7 +122,7 @@ internal sealed class PlayedMap : Scene
         public bool? Waits { get; private set; }
         public bool IsShown => false;
         public event NetEvent? OnDisconnect { add { } remove { } }
-        public event NetEvent? OnLost, OnRestored;
+        public event NetEvent? OnLost, OnRestored, Restored;
         public event Action? onLoaded;
 
         public void Begin(string battle)
@@ -132,6 +133,7 @@ internal sealed class PlayedMap : Scene
 
         public void Lose() => OnLost?.Invoke();
         public void Restore() => OnRestored?.Invoke();
+        public void RestoreBus() => Restored?.Invoke();
 
         public void Push(JsonNode message)
         {
