@@ -10,8 +10,8 @@ public sealed class Credentials(string path) : StoredSettings(path)
 {
     private string Spare => Path + ".copy";
 
-    protected override byte[]? Read() => File.Exists(Path) ? Open(File.ReadAllBytes(Path)) : ReadSpare();
-    protected override byte[]? ReadSpare() => File.Exists(Spare) ? Open(File.ReadAllBytes(Spare)) : null;
+    protected override byte[]? Read() => WholeFile.Read(Path) is { } content ? Open(content) : ReadSpare();
+    protected override byte[]? ReadSpare() => WholeFile.Read(Spare) is { } content ? Open(content) : null;
 
     protected override void Write(byte[] content)
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
@@ -17,12 +18,15 @@ public class StoredSettings(string path) : IDisposable
     private static readonly NamedWaitHandleOptions AmongPrograms = new() { CurrentUserOnly = true, CurrentSessionOnly = false };
     private readonly Lock _lock = new();
     private readonly string _turns = "settings-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(System.IO.Path.GetFullPath(path))));
-    /// <summary>Null for what was deleted. Kept until written, so that a full disk loses nothing before the end of the run.</summary>
-    private readonly Dictionary<string, JsonValue?> _unwritten = [];
-    private JsonObject? _values;
+    /// <summary>Kept until written, so that a full disk loses nothing before the end of the run.</summary>
+    private readonly List<Action<JsonObject>> _unwritten = [];
+    /// <summary>What the file held when it was last seen, and the same with all that is not written yet.</summary>
+    private JsonObject? _read, _values;
+    private string? _aside;
+    private bool _isClosed;
 
-    /// <summary>Where the file was put that could not be read, when there was one in this run.</summary>
-    public string? BrokenFile { get; private set; }
+    /// <summary>Where the file lies that could not be read, when there was one in this run: put aside, or where it was.</summary>
+    public string? BrokenFile => _isClosed && _read == null ? Path : _aside;
 
     /// <summary>What is stored so far lives in this run only: the disk is full, or the folder closed to us.</summary>
     public event Action? WriteFailed;
@@ -34,13 +38,24 @@ public class StoredSettings(string path) : IDisposable
     public int GetInt(string key, int otherwise = 0) => (int)Math.Clamp(GetNumber(key, otherwise), int.MinValue, int.MaxValue);
     public float GetFloat(string key, float otherwise = 0) => (float)GetNumber(key, otherwise);
 
-    public void Set(string key, string value) => Write((key, JsonValue.Create(value)));
-    public void Set(string key, int value) => Write((key, JsonValue.Create(value)));
-    public void Set(string key, float value) => Write((key, JsonValue.Create(float.IsFinite(value) ? value : 0)));
-    public void Delete(params IEnumerable<string> keys) => Write([.. keys.Select(key => (key, (JsonValue?)null))]);
+    public void Set(string key, string value) => Change(values => values[key] = value);
+    public void Set(string key, int value) => Change(values => values[key] = value);
+    public void Set(string key, float value) => Change(values => values[key] = float.IsFinite(value) ? value : 0);
+    public void Delete(params string[] keys) => Change(values => Array.ForEach(keys, key => values.Remove(key)));
 
-    /// <summary>All of them or, when the program dies meanwhile, none.</summary>
-    public void Set(params IEnumerable<(string Key, string Value)> values) => Write([.. values.Select(v => (v.Key, (JsonValue?)JsonValue.Create(v.Value)))]);
+    /// <summary>
+    /// All of it is stored or, when the program dies meanwhile, nothing. Until it can be written it is made again and again, each
+    /// time to what the file holds by then.
+    /// </summary>
+    public void Change(Action<JsonObject> change)
+    {
+        var isWritten = Alone(() =>
+        {
+            _unwritten.Add(change);
+            return Write(isFirst: true);
+        });
+        if (!isWritten) WriteFailed?.Invoke();
+    }
 
     /// <summary>
     /// No other program writes to the file meanwhile: for whoever decides by what is stored what to store. A program that takes too
@@ -68,13 +83,13 @@ public class StoredSettings(string path) : IDisposable
     /// <summary>Sees what others have written since the last write.</summary>
     public void Refresh()
     {
-        lock (_lock) Write([], isFirst: false);
+        lock (_lock) Write(isFirst: false);
     }
 
     /// <summary>Tries once more to write what could not be written. False when it still cannot.</summary>
     public bool TryWrite()
     {
-        return Alone(() => _unwritten.Count == 0 || Write([], isFirst: false));
+        return Alone(() => _unwritten.Count == 0 || Write(isFirst: false));
     }
 
     /// <summary>The last chance.</summary>
@@ -84,7 +99,7 @@ public class StoredSettings(string path) : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected virtual byte[]? Read() => File.Exists(Path) ? File.ReadAllBytes(Path) : null;
+    protected virtual byte[]? Read() => WholeFile.Read(Path);
     protected virtual void Write(byte[] content) => WholeFile.Write(Path, content);
 
     /// <summary>What to go on with in place of a broken file.</summary>
@@ -95,30 +110,26 @@ public class StoredSettings(string path) : IDisposable
 
     private JsonNode? Find(string key)
     {
-        lock (_lock) return (_values ??= Load())[key];
+        lock (_lock)
+        {
+            if (_values == null) Load();
+            return _values[key];
+        }
     }
 
-    private void Write(params (string Key, JsonValue? Value)[] changes)
+    private bool Write(bool isFirst)
     {
-        if (!Alone(() => Write(changes, isFirst: true))) WriteFailed?.Invoke();
-    }
-
-    private bool Write((string Key, JsonValue? Value)[] changes, bool isFirst)
-    {
-        foreach (var (key, value) in changes) _unwritten[key] = value;
-        _values = Load();
-        if (_unwritten.All(u => JsonNode.DeepEquals(_values[u.Key], u.Value)))
+        if (!Load()) return false; // it would take the place of what nobody has seen
+        if (JsonNode.DeepEquals(_values, _read))
         {
             _unwritten.Clear();
             return true;
         }
-        foreach (var (key, value) in _unwritten)
-            if (value == null) _values.Remove(key);
-            else _values[key] = value.DeepClone();
         try
         {
             Write(JsonSerializer.SerializeToUtf8Bytes(_values, Readable));
             _unwritten.Clear();
+            _read = _values;
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -138,22 +149,27 @@ public class StoredSettings(string path) : IDisposable
         }
     }
 
-    private JsonObject Load()
+    /// <summary>False when the file may hold something that is neither read nor put aside.</summary>
+    [MemberNotNull(nameof(_values))]
+    private bool Load()
     {
         var (content, isRead) = Try(Read);
-        if (!isRead && _values != null) return _values;
-        if (isRead && content == null) return [];
-        if (Parse(content) is { } values) return values;
-        PutAside();
-        return Parse(Try(ReadSpare).Content) ?? [];
+        var found = isRead && content == null ? [] : Parse(content);
+        // One that could be read before is closed only for the moment.
+        if (found == null && (isRead || _read == null) && PutAside()) found = Parse(Try(ReadSpare).Content) ?? [];
+        _isClosed = found == null;
+        _read = found ?? _read;
+        _values = (_read ?? Parse(Try(ReadSpare).Content))?.DeepClone().AsObject() ?? [];
+        foreach (var change in _unwritten) change(_values);
+        return !_isClosed;
     }
 
-    private static (byte[]? Content, bool IsRead) Try(Func<byte[]?> read)
+    private (byte[]? Content, bool IsRead) Try(Func<byte[]?> read)
     {
         try { return (read(), true); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Exception(error);
+            if (!_isClosed) Log.Exception(error);
             return (null, false);
         }
     }
@@ -168,15 +184,20 @@ public class StoredSettings(string path) : IDisposable
         catch (Exception error) when (error is JsonException or ArgumentException) { return null; }
     }
 
-    private void PutAside()
+    private bool PutAside()
     {
         var aside = $"{Path}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
         try
         {
             File.Move(Path, aside, overwrite: true);
-            BrokenFile = aside;
+            _aside = aside;
             Log.Error($"The settings could not be read; the file is kept as {aside}");
+            return true;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Exception(error); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            if (!_isClosed) Log.Exception(error);
+            return false;
+        }
     }
 }

@@ -5,6 +5,13 @@ public static class WholeFile
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
+    /// <summary>Null only when there is none. Asking whether it exists would say so of one in a closed folder, too.</summary>
+    public static byte[]? Read(string path)
+    {
+        try { return File.ReadAllBytes(path); }
+        catch (IOException error) when (error is FileNotFoundException or DirectoryNotFoundException) { return null; }
+    }
+
     public static void Write(string path, byte[] content, bool ownerOnly = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);

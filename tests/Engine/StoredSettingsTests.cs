@@ -53,7 +53,7 @@ public sealed class StoredSettingsTests : IDisposable
     [Fact]
     public void An_account_outlives_its_broken_file_and_is_for_its_owner_only()
     {
-        new Credentials(File_).Set(("UserId", "user-1"), ("Token", "secret"));
+        new Credentials(File_).Change(values => (values["UserId"], values["Token"]) = ("user-1", "secret"));
         if (!OperatingSystem.IsWindows())
             foreach (var file in Directory.GetFiles(_folder)) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
 

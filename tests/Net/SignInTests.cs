@@ -131,6 +131,39 @@ public class SignInTests
         }
     }
 
+    /// <summary>A closed folder was taken for an empty one, and what was stored late took the place of the guest in it.</summary>
+    [Theory]
+    [InlineData("begin", "new", "old")]
+    [InlineData("begin sign-in", "known", "new old")]
+    [InlineData("leave", "old", "")]
+    [InlineData("begin leave", "", "old")]
+    public void An_account_that_cannot_be_read_for_a_while_is_not_lost(string meanwhile, string stored, string former)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Not everybody may make links there.");
+        using var project = new TestProject();
+        var folder = Path.Combine(project.Folder, "data");
+        var file = Path.Combine(folder, "account.json");
+        new StandaloneConfigAuth(new(file)).TrySetAccount("old", "token of old", LoginType.Anonymous);
+        Directory.Move(folder, folder + "-closed");
+        File.CreateSymbolicLink(folder, folder); // nobody gets through that, whatever his rights
+
+        var credentials = new Credentials(file);
+        var account = new StandaloneConfigAuth(credentials);
+        Assert.Equal(file, credentials.BrokenFile);
+        if (meanwhile.Contains("begin")) account.TrySetGuest(account.Wish, "new", "token of new");
+        if (meanwhile.Contains("sign-in")) account.TrySetAccount("known", "token of known", LoginType.Firebase);
+        if (meanwhile.Contains("leave")) account.ClearPlayerPrefs();
+        Assert.False(credentials.TryWrite());
+
+        File.Delete(folder);
+        Directory.Move(folder + "-closed", folder);
+        Assert.True(credentials.TryWrite());
+        Assert.Null(credentials.BrokenFile);
+        var next = new Credentials(file);
+        Assert.Equal(stored, new StandaloneConfigAuth(next).UserId);
+        Assert.Equal(former, string.Join(' ', from id in (string[])["known", "new", "old"] where next.GetString($"dev.Token.former.{id}") == $"token of {id}" select id));
+    }
+
     [Fact]
     public void Without_a_network_nothing_is_tried()
     {
@@ -155,7 +188,7 @@ public class SignInTests
         var file = Path.Combine(project.Folder, "other.json");
         if (content != null) File.WriteAllText(file, content);
         var stored = Project.Get<Credentials>();
-        stored.Set(($"{prefs}.UserId", "user-1"), ($"{prefs}.Token", "t1"));
+        stored.Change(values => (values[$"{prefs}.UserId"], values[$"{prefs}.Token"]) = ("user-1", "t1"));
 
         var config = new StandaloneConfigAuth(stored, file);
         Assert.Equal((primary, safe, "user-1", "t1"), (config.PrimaryUrl, config.Safe, config.UserId, config.Headers["Token"]));

@@ -71,10 +71,14 @@ public abstract class AuthPrefsData : AuthInfo
 
     public void ClearPlayerPrefs()
     {
-        var isStored = IsStored();
+        var leaving = _userId;
         _userId = _token = _userName = _loginType = "";
         SetTokenHeader("");
-        if (isStored) _stored.Delete(new[] { _keys.UserId, _keys.Token, _keys.UserName, _keys.LoginType }.OfType<string>());
+        _stored.Change(values =>
+        {
+            if (values.Text(_keys.UserId) != leaving) return;
+            foreach (var key in new[] { _keys.UserId, _keys.Token, _keys.UserName, _keys.LoginType }.OfType<string>()) values.Remove(key);
+        });
     }
 
     /// <summary>The account can be entered by another way now, unless a different one has taken its place meanwhile.</summary>
@@ -95,7 +99,7 @@ public abstract class AuthPrefsData : AuthInfo
     /// is kept beside it: should he have been given up by mistake, the player can still be helped.
     /// </summary>
     public bool TrySetAccount(string userId, string token, LoginType type, string userName = "") =>
-        userId != "" && token != "" && _stored.Alone(() => Set(userId, token, type, userName));
+        userId != "" && token != "" && Set(userId, token, type, userName);
 
     /// <summary>A guest who has just been made. He has nothing yet, so he gives way to whom another window has stored meanwhile.</summary>
     public bool TrySetGuest(object wish, string userId, string token) =>
@@ -103,17 +107,16 @@ public abstract class AuthPrefsData : AuthInfo
 
     private bool Set(string userId, string token, LoginType type, string userName)
     {
-        _stored.Refresh();
-        var (formerId, formerToken) = (_stored.GetString(_keys.UserId), _stored.GetString(_keys.Token));
-        var hasFormer = formerId != "" && formerId != userId && formerToken != "";
         (_userId, _token, _userName, _loginType) = (userId, token, userName, type.ToText());
         SetTokenHeader(token);
-        var values = new (string? Key, string Value)[]
+        // Who is stored there may show only when the file can be read again.
+        _stored.Change(values =>
         {
-            (hasFormer ? $"{_keys.Token}.former.{formerId}" : null, formerToken),
-            (_keys.UserId, userId), (_keys.Token, token), (_keys.UserName, userName), (_keys.LoginType, _loginType),
-        };
-        _stored.Set(values.Where(v => v.Key != null).Select(v => (v.Key!, v.Value)));
+            var (formerId, formerToken) = (values.Text(_keys.UserId), values.Text(_keys.Token));
+            if (formerId != "" && formerId != userId && formerToken != "") values[$"{_keys.Token}.former.{formerId}"] = formerToken;
+            (values[_keys.UserId], values[_keys.Token], values[_keys.LoginType]) = (userId, token, type.ToText());
+            if (_keys.UserName != null) values[_keys.UserName] = userName;
+        });
         return true;
     }
 
