@@ -97,10 +97,11 @@ need_free_world() {
 }
 
 # Starts the practice server, and the command in a folder whose connect.json leads to it. Server and folder end with it.
+# What the server complains of, such as a world that cannot be saved, goes to the terminal.
 on_practice_server() {
     find_data
     folder=$(mktemp -d)
-    dotnet server/bin/Release/net10.0/Quillmere.PracticeServer.dll --port 0 --data "$world" --parent $$ >"$folder/server.log" 2>&1 </dev/null &
+    dotnet server/bin/Release/net10.0/Quillmere.PracticeServer.dll --port 0 --data "$world" --parent $$ >"$folder/server.log" </dev/null &
     at_end "kill $! 2>/dev/null; rm -rf '$folder'"
     wait_for "$folder/server.log" '^ready ' "the practice server" $!
     address=$(sed -n 's|^ready http://||p' "$folder/server.log")

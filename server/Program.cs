@@ -40,6 +40,11 @@ catch (WorldTakenException e)
     Console.Error.WriteLine(e.Message);
     return 1;
 }
+catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine($"The practice server cannot start: {e.Message}");
+    return 1;
+}
 await using var server = started;
 Console.WriteLine($"ready {server.Address}");
 if (options.Parent is { } parent) _ = EndWith(parent);

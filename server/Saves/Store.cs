@@ -119,6 +119,7 @@ internal sealed class Store : IDisposable
     private static FileStream? Claim(string? file)
     {
         if (file == null) return null;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file)) ?? file);
         try
         {
             return new($"{file}.lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
@@ -131,7 +132,7 @@ internal sealed class Store : IDisposable
 
     private static Content Load(string? file)
     {
-        if (file == null || !File.Exists(file)) return new([], []);
+        if (file == null) return new([], []);
         try
         {
             using var stream = File.OpenRead(file);
@@ -139,6 +140,10 @@ internal sealed class Store : IDisposable
             // The first files were a bare list of accounts.
             var content = root.ValueKind == JsonValueKind.Array ? new(root.Deserialize<Account[]>(Json.Options)!, []) : root.Deserialize<Content>(Json.Options);
             return content is { Accounts: not null, Shared: not null } ? content : throw new JsonException("It has no accounts.");
+        }
+        catch (FileNotFoundException)
+        {
+            return new([], []);
         }
         catch (JsonException e)
         {
