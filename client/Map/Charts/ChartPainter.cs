@@ -5,14 +5,16 @@ using SkiaSharp;
 namespace StrategicalMap;
 
 /// <summary>Draws a location as an old map: washes of colour and brown ink on parchment. One unit is one cell.</summary>
-public sealed class ChartPainter(DrawnGround ground)
+/// <param name="sceneId">Decides about its waters and clouds.</param>
+public sealed class ChartPainter(DrawnGround ground, string sceneId = "")
 {
     /// <summary>Pixels of the longer side, and of one cell at most.</summary>
     private const int Side = 1600, LargestCell = 44, WetCell = 6;
-    private const uint Ink = 0x4A2E18, Water = 0x8FB0AC, DeepWater = 0x4E7C84, Green = 0x8E9A54;
+    private const uint Ink = 0x4A2E18, Green = 0x8E9A54;
     private const float Wobble = .16f, Corner = 1.1f;
 
     private readonly (int X, int Y)[] _cells = [.. from y in Enumerable.Range(0, ground.Height) from x in Enumerable.Range(0, ground.Width) select (x, y)];
+    private readonly MinimapEffectsController _effects = new(ground, MinimapEffectSettingsHolder.GetSettings(sceneId));
     private readonly uint _paper = ground.Land switch { "cave" => 0xD8C6A0, "marsh" => 0xE0D8B0, "winter" => 0xF0EBDC, _ => 0xEEDDB4 };
 
     public SKBitmap Paint()
@@ -27,6 +29,7 @@ public sealed class ChartPainter(DrawnGround ground)
             Waters(canvas);
             Roads(canvas);
             foreach (var (x, y) in _cells) Sign(canvas, x, y);
+            _effects.Clouds(canvas);
             canvas.ResetMatrix();
             using var grain = Brushes.Paper(150);
             canvas.DrawPaint(grain);
@@ -93,26 +96,11 @@ public sealed class ChartPainter(DrawnGround ground)
         canvas.DrawPath(area, edge);
     }
 
-    /// <summary>Darker toward the shore, with lines that follow it, as engravers draw the sea.</summary>
     private void Waters(SKCanvas canvas)
     {
         using var area = Area(Terrain.Water, Terrain.Bridge);
         if (area.IsEmpty) return;
-        using var water = Brushes.Fill(Water);
-        canvas.DrawPath(area, water);
-        canvas.Save();
-        canvas.ClipPath(area, antialias: true);
-        using var shade = Brushes.Line(DeepWater, 1.5f, 120);
-        shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .3f);
-        canvas.DrawPath(area, shade);
-        foreach (var (width, alpha) in new[] { (1.3f, 70), (.75f, 120) })
-        {
-            using var line = Brushes.Line(0x2E5A66, width, alpha);
-            canvas.DrawPath(area, line);
-            using var between = Brushes.Line(Water, width - .1f);
-            canvas.DrawPath(area, between);
-        }
-        canvas.Restore();
+        _effects.Waters(canvas, area);
         using var shore = Brushes.Line(Ink, .11f, 220);
         canvas.DrawPath(area, shore);
     }

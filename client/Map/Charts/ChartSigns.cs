@@ -77,6 +77,45 @@ internal static class ChartSigns
         foreach (var lean in new[] { -.16f, 0, .16f }) canvas.DrawLine(x + lean * .4f, foot, x + lean, foot - .3f, line);
     }
 
+    /// <summary>Two crests that catch the light; the place is their middle.</summary>
+    public static void Wave(SKCanvas canvas, float x, float y, uint colour)
+    {
+        using var light = Brushes.Line(colour, .08f, 220);
+        light.StrokeCap = SKStrokeCap.Round;
+        foreach (var left in new[] { x - .38f, x }) canvas.DrawArc(new(left, y - .2f, left + .38f, y + .1f), 10, 160, false, light);
+    }
+
+    /// <summary>Billows on a flat foot, each with a curl of the pen, and their shadow on the land.</summary>
+    public static void Cloud(SKCanvas canvas, float x, float foot, float wide, bool isTurned)
+    {
+        (float X, float Y, float Radius)[] billows = [(-.04f, -.22f, .19f), (.18f, -.16f, .14f), (-.25f, -.13f, .13f), (.35f, -.08f, .08f), (-.39f, -.07f, .07f)];
+        canvas.Save();
+        canvas.Translate(x, foot);
+        canvas.Scale(isTurned ? -wide : wide, wide);
+        using var shadow = Brushes.Fill(Ink, 70);
+        shadow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .04f);
+        canvas.DrawOval(0, .07f, .44f, .06f, shadow);
+        using var builder = new SKPathBuilder();
+        foreach (var billow in billows) builder.AddCircle(billow.X, billow.Y, billow.Radius);
+        builder.AddRect(new(-.39f, -.12f, .35f, 0));
+        using var outline = builder.Detach();
+        // The face covers the inner half of the line, and with it all that is no edge.
+        using var edge = Brushes.Line(Tone.Mix(Ink, 0xEEDDB4, .2f), .024f);
+        using var face = Brushes.Down(-.3f, 0, 0xFFFAEA, 0xF8EED6, 0xDCCAA6);
+        canvas.DrawPath(outline, edge);
+        canvas.DrawPath(outline, face);
+        using var pen = Brushes.Line(Ink, .01f, 170);
+        pen.StrokeCap = SKStrokeCap.Round;
+        foreach (var (at, high, radius) in billows[..3])
+        {
+            canvas.DrawArc(SKRect.Create(at - radius * .6f, high - radius * .6f, radius * 1.2f, radius * 1.2f), 180, 180, false, pen);
+            canvas.DrawArc(SKRect.Create(at - radius * .2f, high - radius * .4f, radius * .8f, radius * .8f), 0, 200, false, pen);
+        }
+        canvas.DrawLine(-.3f, .035f, .06f, .035f, pen);
+        canvas.DrawLine(.12f, .035f, .5f, .035f, pen);
+        canvas.Restore();
+    }
+
     private static void Fill(SKCanvas canvas, SKPaint face, SKPaint? line, params SKPoint[] corners)
     {
         using var builder = new SKPathBuilder();

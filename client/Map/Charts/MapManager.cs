@@ -48,7 +48,7 @@ public sealed class MapManager(VersionManager versions, SharedBundles shared)
             return await Task.Run(() =>
             {
                 var ground = DrawnGround.Read(data, legends);
-                return new Chart(new(new ChartPainter(ground).Paint()), ground.Width, ground.Height);
+                return new Chart(new(new ChartPainter(ground, key).Paint()), ground.Width, ground.Height);
             }).Counted();
         }
         finally
