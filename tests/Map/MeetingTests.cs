@@ -17,8 +17,8 @@ namespace Tests.Map;
 /// <summary>The dialogs in which one hero meets another, or a bot.</summary>
 public class MeetingTests
 {
-    [Theory, InlineData("en-US", "Level: 4"), InlineData("ru-RU", "Уровень: 4")]
-    public void Scouting_tells_what_it_can(string culture, string level) => Play(culture, (screen, map) =>
+    [Theory, InlineData("en-US", "Level: 4", ","), InlineData("ru-RU", "Уровень: 4", "\u00A0")]
+    public void Scouting_tells_what_it_can(string culture, string level, string apart) => Play(culture, (screen, map) =>
     {
         var scouting = UIManager.GetComponent<ScoutDialog>()!;
         var attacked = new List<string>();
@@ -29,7 +29,7 @@ public class MeetingTests
         Assert.Equal("""{"$type":"Reflection.Scout","id":"bot-1"}""", map.Sent.Last());
 
         map.Push("""
-            {"$type":"Reflection.Scouted","level":"4","gold":"4","strength":"5","stamina":"1","intellect":"2","resistance":"0","army":[
+            {"$type":"Reflection.Scouted","level":"4","gold":"4","mana":"1350","strength":"2005","stamina":"1","intellect":"2","resistance":"0","army":[
                 {"unitId":"wolf","count":"12","level":1}, {"unitId":"goblin","count":"","level":2,"exponent":"1"},
                 {"unitId":"troll","count":"","level":8}, {"unitId":"dragon","count":"","level":15,"exponent":"6"},
                 {"unitId":"archer","count":"1204","level":1}, {"unitId":"ent","count":"3","level":1}]}
@@ -37,6 +37,7 @@ public class MeetingTests
         screen.Frames(2);
         screen.Picture("scouting-" + culture);
         Assert.True(screen.Shows(level) && screen.Shows("10k") && screen.Shows("×12"));
+        Assert.All([$"1{apart}350", $"2{apart}005", $"×1{apart}204"], number => Assert.True(screen.Shows(number), number));
         screen.Click("scouting.attack");
         Assert.Equal(["bot-1"], attacked);
         Assert.Null(UIManager.GetCurrentDialog());

@@ -57,7 +57,9 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
             if (HasLoot && UIManager.GetComponent<RewardScreen>() is { } rewards) rewards.Render(battleResult.Gains, CloseBattler);
             else CloseBattler();
         };
-        battleResultTimer.OnTimeout += () => Run(LeaveInPeace());
+        // Somebody who is attacked meanwhile answers that first.
+        battleResultTimer.OnTimeout += () => { if (_attacks.Offer == null) CloseBattler(); };
+        While(() => _attacks.OfferChanged += GiveTimeAgain, () => _attacks.OfferChanged -= GiveTimeAgain);
     }
 
     /// <summary>The next battle has taken the screen before the player could see what this one has brought: he is told after that one.</summary>
@@ -83,11 +85,12 @@ public sealed class BattleResultDialog(Func<bool> isStill) : Component
         resultSplash.ShowSplash(battleResult.IsLoss || battleResult.IsRetreat || isFlee, battleResult.status);
     }
 
-    /// <summary>Somebody who is attacked meanwhile answers that first.</summary>
-    private IEnumerator LeaveInPeace()
+    /// <summary>While the player thought about an attack he could read nothing.</summary>
+    private void GiveTimeAgain()
     {
-        while (_attacks.Offer != null) yield return null;
-        CloseBattler();
+        if (_attacks.Offer != null || !_isShown || _hasLeft) return;
+        battleResultTimer.Init(TotalTimeout);
+        statistics.Prolong();
     }
 
     /// <summary>Whoever is late must not load the map under the hero, or close the next battle.</summary>

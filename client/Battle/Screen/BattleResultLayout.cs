@@ -3,6 +3,7 @@ using Engine.Widgets;
 using QMNet;
 using UI;
 using static Engine.Widgets.Ui;
+using static ResourceHolderFormat;
 
 namespace Quillmere.Battle;
 
@@ -37,7 +38,7 @@ internal static class BattleResultLayout
                 Army("battler.statistics.opponent-army", result.opponentInitialTroops, result.opponentCasualties, false)),
             Column(6,
                 Row(40,
-                    Text(Say("battler.result.units-lost").Fill(info.Lost)).Named("result.lost"),
+                    Text(Say("battler.result.units-lost").Fill(PriceFormat(info.Lost))).Named("result.lost"),
                     Text(Say("battler.result.units-restore").Fill(Restored(info.Restored, info.Lost))).Named("result.restored")),
                 lost.Length == 0 ? null : Table(LinesInRow, 30, 3, lost.Select(line => Text(line, TextStyle.Count)))).On(Skin.Page, 16, 10).FillWide(),
             things.Length == 0 ? null : Row(16, Text(Say("battler.statistics.items-lost"), TextStyle.Caption), Row(7, things)).On(Skin.Page, 16, 10).FillWide(),
@@ -56,11 +57,12 @@ internal static class BattleResultLayout
             .On(Skin.Page, 16, 12).Wide(ArmyWidth).FillHigh();
 
         Widget Unit(string typeId, int level, int fallen) =>
-            page.Units.Make(typeId, level, fallen == 0 ? "0" : $"-{fallen}", TextStyle.Count with { Colour = fallen > 0 ? LowReserve : Tone.TextDim });
+            page.Units.Make(typeId, level, fallen == 0 ? "0" : $"-{PriceFormat(fallen)}", TextStyle.Count with { Colour = fallen > 0 ? LowReserve : Tone.TextDim });
     }
 
     /// <summary>What a button does, and how many crystals that costs.</summary>
     public static string Price(string key, int crystals) => $"{Say(key)}   <sprite name=crystal> {crystals}";
 
-    private static string Restored(int restored, int lost) => restored < lost ? $"<color=#{LowReserve:X6}>{restored}</color>" : $"{restored}";
+    private static string Restored(int restored, int lost) =>
+        restored < lost ? $"<color=#{LowReserve:X6}>{PriceFormat(restored)}</color>" : PriceFormat(restored);
 }

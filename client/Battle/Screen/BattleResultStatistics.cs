@@ -7,6 +7,7 @@ using QMNet.Analytics;
 using QMResources;
 using StrategicalMap;
 using UI;
+using static ResourceHolderFormat;
 
 namespace Quillmere.Battle;
 
@@ -21,6 +22,7 @@ public sealed class BattleResultStatistics : BattleWindow
     private WindowFrame? _frame;
     private Attacks _attacks = null!;
     private Routine? _closing;
+    private float _showtime;
 
     public BattleResultStatistics() => _orders = new(error => Project.Get<INotifier>().Notify(SayFailure(error)));
 
@@ -54,7 +56,16 @@ public sealed class BattleResultStatistics : BattleWindow
     public void ShowStatistics(float showtime)
     {
         Show();
-        _closing = Run(Wait(showtime));
+        _showtime = showtime;
+        _closing = Run(Wait());
+    }
+
+    /// <summary>Where it is about to close by itself, its time begins anew.</summary>
+    public void Prolong()
+    {
+        if (_closing == null || !IsShowing) return;
+        _closing.Stop();
+        _closing = Run(Wait());
     }
 
     public override void Hide()
@@ -71,13 +82,15 @@ public sealed class BattleResultStatistics : BattleWindow
     {
         // Who thinks about it is not to be hurried on.
         _closing?.Stop();
+        _closing = null;
         if (UserAPI.crystals < PremiumAPI.ArmyRetrieveCost)
         {
             warningMessage.Show(Say("battler.warning.gotobank"), Say("rewardscreen.warning.bank"), Say("cancel"), () => UIManager.Push("bank"));
             return;
         }
         warningMessage.Show(
-            Say("battler.result.resurrect").Fill(PremiumAPI.ArmyRetrieveCost, ResourceHolder.Counted("crystal", PremiumAPI.ArmyRetrieveCost), Info.Lost, Info.Restored),
+            Say("battler.result.resurrect").Fill(PremiumAPI.ArmyRetrieveCost, ResourceHolder.Counted("crystal", PremiumAPI.ArmyRetrieveCost),
+                PriceFormat(Info.Lost), PriceFormat(Info.Restored)),
             Say("battler.result.button-resurrect"), Say("cancel"), Resurrect);
     }
 
@@ -97,10 +110,9 @@ public sealed class BattleResultStatistics : BattleWindow
         return troops.FirstOrDefault(t => t.Model.Parms.typeId == unitId)?.Model.Parms.level ?? 1;
     }
 
-    private IEnumerator Wait(float seconds)
+    private IEnumerator Wait()
     {
-        yield return new Wait(seconds);
-        while (_attacks.Offer != null) yield return null; // whoever is attacked has something else to decide
-        Hide();
+        yield return new Wait(_showtime);
+        if (_attacks.Offer == null) Hide(); // whoever is attacked has something else to decide
     }
 }

@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using static Engine.Widgets.Ui;
+using static ResourceHolderFormat;
 
 namespace UI;
 
@@ -17,9 +18,10 @@ public sealed class BattlerUnits(ITroopFactory troops, ItemRenderer renderer)
     }
 
     /// <summary>"×12", or that nobody knows.</summary>
-    public static string CountOf(int count) => count < 1 ? "???" : $"×{count}";
+    public static string CountOf(int count) => count < 1 ? "???" : $"×{PriceFormat(count)}";
 
     private static Widget? Describe(UnitParams unit) => unit.unitName == "" ? null : Tooltip(
         $"<color=#FFD98A><b>{Markup.Escape(unit.unitName)}</b></color><br>" +
-        $"<sprite name=hearts> {unit.health}   <sprite name=crossed-swords> {unit.pAtkMin}-{unit.pAtkMax}   <sprite name=wingfoot> {unit.speed}");
+        $"<sprite name=hearts> {PriceFormat(unit.health)}   <sprite name=crossed-swords> {PriceFormat(unit.pAtkMin)}-{PriceFormat(unit.pAtkMax)}   " +
+        $"<sprite name=wingfoot> {unit.speed}");
 }

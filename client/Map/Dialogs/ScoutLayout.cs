@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine.Painting;
 using Engine.Widgets;
 using static Engine.Widgets.Ui;
@@ -51,10 +52,10 @@ internal static class ScoutLayout
             picture.Picture = Skin.StandingCard(dialog.Picture, dialog.Side);
             level.Text = $"{Say("scouting.level")}: {Markup.Escape(found.Level)}";
             level.Colour = found.IsDangerous ? Stronger : dialog.CompareLevel() < 0 ? Weaker : null;
-            (gold.Text, mana.Text) = (found.Gold, Markup.Escape(found.Mana));
+            (gold.Text, mana.Text) = (found.Gold, Written(found.Mana));
             for (var i = 0; i < values.Length; i++)
             {
-                values[i].Text = Markup.Escape(found.Characteristics[i]);
+                values[i].Text = Written(found.Characteristics[i]);
                 values[i].Colour = dialog.Compare(i) switch { > 0 => Stronger, < 0 => Weaker, _ => null };
             }
             army.Widgets.Clear();
@@ -65,6 +66,10 @@ internal static class ScoutLayout
             (duel.Visible, duel.Enabled, profile.Visible) = (dialog.HasDuel, dialog.CanAskForDuel, dialog.HasProfile);
         }
     }
+
+    /// <summary>A scout may bring words in place of a number.</summary>
+    private static string Written(string found) =>
+        long.TryParse(found, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? ResourceHolderFormat.PriceFormat(number) : Markup.Escape(found);
 
     private static Stack Amount(string icon, uint colour, string name, out RichLabel number) =>
         Row(7, Icon(icon, 19, colour), Text(name, TextStyle.Ink).Wide(NameWidth), Text("", Number).As(out number));
