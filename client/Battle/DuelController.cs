@@ -141,7 +141,7 @@ public sealed class DuelController : IDisposable
     /// </summary>
     private void LeaveUnseenEnd()
     {
-        notifier.Notify(Say("duel.over"));
+        notifier.Notify(Say("duel.over"), holds: () => !HasBegun);
         Leave();
         connectionInstaller.CloseReflectionConnection();
         scenesManager.LeaveBattler();

@@ -181,7 +181,7 @@ public sealed class Controller : Component
         // Nobody else has told the player anything yet, and a notice is soon gone.
         while (heroState.Identity.IsSuperHero)
         {
-            notifier.Notify(Say("map.tutorial"));
+            notifier.Notify(Say("map.tutorial"), holds: () => IsAlive);
             yield return new Wait(Reminder);
         }
     }

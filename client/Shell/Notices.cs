@@ -3,7 +3,8 @@ using System.Numerics;
 /// <summary>Short notices that come, stay a moment and go, one after the other.</summary>
 public interface INotifier
 {
-    void Notify(string message);
+    /// <param name="holds">For what may become wrong while it waits or is shown: then it goes at once.</param>
+    void Notify(string message, Func<bool>? holds = null);
 }
 
 /// <summary>The one popup that warns or asks.</summary>

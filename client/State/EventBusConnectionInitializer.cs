@@ -98,7 +98,7 @@ public sealed class EventBusConnectionInitializer : Component
     private void LeaveLostBattle()
     {
         IsJoining = false;
-        _notifier.Notify(Say("net.battle.over"));
+        _notifier.Notify(Say("net.battle.over"), holds: Object.Scene.Host.UntilNextBattle());
         EnterAnew();
     }
 

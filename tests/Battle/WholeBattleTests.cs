@@ -131,6 +131,55 @@ public sealed class WholeBattleTests
         }, isWhole: true);
     }
 
+    /// <summary>Their time ran out beneath the question, and with the answer they closed.</summary>
+    [Fact]
+    public async Task Whoever_declines_an_attack_late_can_still_read_his_losses()
+    {
+        await using var game = await PlayedGame.Start("Rowena", turnTime: 3600);
+        game.Play(screen =>
+        {
+            PlayedGame.AwaitWorld(screen);
+            game.Command("auto off");
+            game.Command("attack sure");
+            screen.Until(() => View?.Arena != null, "the battle is there");
+            Flee(screen);
+            screen.Until(() => IsSeen(screen, "result.next"), "the losses are told");
+            screen.Pass(30 * 50);
+            screen.Until(() => game.Command("attack") == "done", "both are free");
+            screen.Until(() => screen.Shows("Maelis attacks you!"), "the player is asked");
+            screen.Pass(20 * 50);
+            screen.Click("challenge.decline");
+            screen.Pass(35 * 50);
+            Assert.True(IsSeen(screen, "result.next"));
+            screen.Pass(12 * 50);
+            PlayedGame.AwaitWorld(screen);
+        }, isWhole: true);
+    }
+
+    /// <summary>The last one's end was lost, and the word of it waited for the next battle to be loaded.</summary>
+    [Fact]
+    public async Task A_battle_that_has_begun_is_not_said_to_be_over()
+    {
+        await using var game = await PlayedGame.Start("Rowena", turnTime: 3600);
+        game.Play(screen =>
+        {
+            PlayedGame.AwaitWorld(screen);
+            game.Command("auto off");
+            game.Command("attack sure");
+            screen.Until(() => View?.Arena != null, "the battle is there");
+            var first = Model;
+            game.Command("deaf battle 60");
+            Scenes.Find(SceneNames.Battler)!.Scope.Resolve<BattleController>().Retreat(false);
+            screen.Until(() => game.Command("attack sure") == "done", "both are free");
+            screen.Until(() => View?.Arena != null && Model != first && !Project.Get<IBattleLoader>().IsShown, "the next battle is seen");
+            for (var glance = 0; glance < 20; glance++)
+            {
+                screen.Frames(10);
+                Assert.False(screen.Shows("This battle is over"));
+            }
+        }, isWhole: true);
+    }
+
     /// <summary>A land, or the start screen, was loaded over the battle, which went on unseen.</summary>
     [Fact]
     public async Task What_is_answered_late_waits_for_the_end_of_the_battle()

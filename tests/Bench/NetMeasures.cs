@@ -38,6 +38,6 @@ public sealed class PushedMessage() : Measure("a pushed message of 1 KB: read an
 
     private sealed class Silence : INotifier
     {
-        public void Notify(string message) { }
+        public void Notify(string message, Func<bool>? holds) { }
     }
 }

@@ -169,6 +169,21 @@ public class OverlayTests
         Assert.False(screen.Shows("the battle is over"));
     });
 
+    [Theory, InlineData(0), InlineData(40)]
+    public void A_notice_that_has_become_wrong_beneath_a_loading_screen_is_not_shown_after_it(int framesSeen) => OnScreen((screen, _) =>
+    {
+        var holds = true;
+        Project.Get<INotifier>().Notify("the battle is over", () => holds);
+        Project.Get<INotifier>().Notify("the bag is full");
+        screen.Frames(framesSeen);
+        Project.Get<ILoader>().Enable();
+        holds = false;
+        screen.Frames(60);
+        Project.Get<ILoader>().Disable();
+        screen.Frames(60);
+        Assert.Equal((false, true), (screen.Shows("the battle is over"), screen.Shows("the bag is full")));
+    });
+
     [Fact]
     public void Who_cannot_be_remembered_is_told_so() => OnScreen((screen, _) =>
     {

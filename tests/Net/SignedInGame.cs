@@ -35,7 +35,7 @@ internal sealed class SignedInGame : IDisposable, INotifier, IErrorHandler
     /// <summary>Lets network threads work while the game stands still.</summary>
     public static void Meanwhile(Func<bool> isSo, [CallerArgumentExpression(nameof(isSo))] string what = "") => Patience.Until(isSo, what);
 
-    public void Notify(string message) => Notices.Add(message);
+    public void Notify(string message, Func<bool>? holds) => Notices.Add(message);
     public void HandleError(string text) => Errors.Add(text);
     public void Dispose() => _project.Dispose();
 }

@@ -73,7 +73,7 @@ internal sealed class PlayedHero : IDisposable
 
     private sealed class Listener(List<string> notices, List<string> errors) : INotifier, IErrorHandler
     {
-        public void Notify(string message) => notices.Add(message);
+        public void Notify(string message, Func<bool>? holds) => notices.Add(message);
         public void HandleError(string text) => errors.Add(text);
     }
 }

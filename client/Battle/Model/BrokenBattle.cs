@@ -1,4 +1,5 @@
 using Engine.Scenes;
+using QM.SceneManagement;
 using UI;
 
 namespace Quillmere.Battle;
@@ -30,7 +31,7 @@ public sealed class BrokenBattle : Component
     {
         if (_hasLeft) return;
         _hasLeft = true;
-        _notifier.Notify(Say(news));
+        _notifier.Notify(Say(news), holds: Object.Scene.Host.UntilNextBattle());
         _loader.Disable();
         _exit.CloseLine();
         _exit.LeadToMap(wakesElsewhere);

@@ -14,7 +14,7 @@ public sealed class Notifier : INotifier
 
     private readonly Screen _screen;
     private readonly GameLoop _loop;
-    private readonly Queue<(Func<Widget> Make, string Sound)> _notices = new();
+    private readonly Queue<(Func<Widget> Make, string Sound, Func<bool>? Holds)> _notices = new();
     private readonly Pile _place = Layers();
     private readonly Widget _panel;
     private Routine? _showing;
@@ -26,17 +26,17 @@ public sealed class Notifier : INotifier
         screen.Layer(ScreenLayer.Notices).Widgets.Add(_panel);
     }
 
-    public void Notify(string message)
+    public void Notify(string message, Func<bool>? holds = null)
     {
         if (string.IsNullOrEmpty(message)) return;
         var style = TextStyle.Name with { Size = 20, Colour = Engine.Painting.Tone.Text };
-        Show(() => new RichLabel(style) { Text = message, Wraps = true, MaxWidth = Widest }.Centred().On(Skin.Ribbon, 28, 8), Sounds.Notice);
+        Show(() => new RichLabel(style) { Text = message, Wraps = true, MaxWidth = Widest }.Centred().On(Skin.Ribbon, 28, 8), Sounds.Notice, holds);
     }
 
     /// <summary>A notice of any shape. It is made when its turn has come.</summary>
-    public void Show(Func<Widget> make, string sound)
+    public void Show(Func<Widget> make, string sound, Func<bool>? holds = null)
     {
-        _notices.Enqueue((make, sound));
+        _notices.Enqueue((make, sound, holds));
         if (_showing is not { IsDone: false }) _showing = _loop.Routines.Run(ShowAll());
     }
 
@@ -48,14 +48,16 @@ public sealed class Notifier : INotifier
             // Nobody would read it beneath a loading screen.
             while (_screen.IsCovered(ScreenLayer.Notices)) yield return new Wait(Glance);
             var notice = _notices.Dequeue();
+            bool Holds() => notice.Holds?.Invoke() != false;
+            if (!Holds()) continue;
             _place.Widgets.Clear();
             _place.Widgets.Add(notice.Make());
             _panel.Visible = true;
             Sounds.Play(notice.Sound);
             yield return Slide(0, 1);
             // A loading screen that comes meanwhile takes nothing of its time.
-            for (var seen = 0f; seen < ShowTime; seen += _screen.IsCovered(ScreenLayer.Notices) ? 0 : Glance) yield return new Wait(Glance);
-            yield return Slide(1, 0);
+            for (var seen = 0f; seen < ShowTime && Holds(); seen += _screen.IsCovered(ScreenLayer.Notices) ? 0 : Glance) yield return new Wait(Glance);
+            if (Holds()) yield return Slide(1, 0);
             _panel.Visible = false;
         }
     }
