@@ -8,12 +8,18 @@ namespace Practice.Workshop;
 /// <summary>What lies ready for the craftsmen: the hero's bag, and its storage in the city where it is.</summary>
 internal sealed class Bench(Storehouse storehouse, Ledger ledger) : IService
 {
-    /// <summary>From the storage first, and the rest from the bag. Either all is there, or nothing is taken.</summary>
-    public void Take(Hero hero, Storage storage, IReadOnlyCollection<Amount> needs, string reason)
+    /// <summary>Refuses what storage and bag together do not hold.</summary>
+    public static void Check(Hero hero, Storage storage, IReadOnlyCollection<Amount> needs)
     {
         foreach (var (id, count) in needs)
             if (storage.Resources.GetValueOrDefault(id) + hero.Resources.GetValueOrDefault(id) < count)
                 throw new Refusal("308", $"Not enough {id}.", 400, id) { Kind = "Exception.Resource" };
+    }
+
+    /// <summary>From the storage first, and the rest from the bag. Either all is there, or nothing is taken.</summary>
+    public void Take(Hero hero, Storage storage, IReadOnlyCollection<Amount> needs, string reason)
+    {
+        Check(hero, storage, needs);
         foreach (var (id, count) in needs)
         {
             var stored = Math.Min(count, storage.Resources.GetValueOrDefault(id));

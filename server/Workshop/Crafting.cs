@@ -19,6 +19,16 @@ internal sealed class Crafting(
         const string craft = $"{Entrance.Hero}/craft";
         entrance.Get($"{craft}/state", call => new { states = Running(call.Hero).Select(r => storehouse.Shown(r.Craft, r.Storage.Id)) });
         entrance.Post(craft, call => Begin(call.Hero, recipes.Get(call.Body.Text("recipeId"))));
+        entrance.Post($"{craft}/fast", call =>
+        {
+            var (recipe, storage) = (recipes.Get(call.Body.Text("recipeId")), storehouse.Here(call.Hero));
+            CheckRoom(storage);
+            // Who lacks either materials or crystals keeps the other.
+            Bench.Check(call.Hero, storage, recipe.Needs);
+            ledger.GiveCrystals(call.Account, -recipe.Crystals, "craft");
+            bench.Take(call.Hero, storage, recipe.Needs, "craft");
+            return Make(call.Hero, storage, recipe);
+        });
         entrance.Post($"{craft}/finish", call =>
         {
             var (storage, made) = Find(call);
@@ -44,11 +54,16 @@ internal sealed class Crafting(
         Running(call.Hero).FirstOrDefault(r => r.Craft.Id == call.Body.Text("craftId")) is { Craft: not null } found
             ? found : throw new Refusal("craft.unknown", "This is not being made.");
 
+    private static void CheckRoom(Storage storage)
+    {
+        if (storage.ThingCount >= Storehouse.Slots(storage.Level)) throw new Refusal("storage.full", "The storage is full.");
+    }
+
     private void Begin(Hero hero, Recipes.Recipe recipe)
     {
         var storage = storehouse.Here(hero);
         if (Running(hero).Count() >= skills.Of(hero)["craft-slots"]) throw new Refusal("craft.slots", "All workbenches are taken.");
-        if (storage.ThingCount >= Storehouse.Slots(storage.Level)) throw new Refusal("storage.full", "The storage is full.");
+        CheckRoom(storage);
         bench.Take(hero, storage, [.. recipe.Needs, new("gold", recipe.Price)], "craft");
         var made = new Craft(Store.NewId("craft"), recipe.Id, Clock.Now, Clock.Now + (long)(recipe.Time / options.Pace));
         storage.Crafts.Add(made);
@@ -77,9 +92,14 @@ internal sealed class Crafting(
     private object Finish(Hero hero, Storage storage, Craft made)
     {
         var recipe = recipes.Get(made.RecipeId);
-        var thing = Things.Make(recipe.Kind.Id, recipe.Level);
         storage.Crafts.Remove(made);
         bus.Send(hero, "HeroEvents.StorageCraftFinished", new { scope = storage.Id, craftId = made.Id });
+        return Make(hero, storage, recipe);
+    }
+
+    private object Make(Hero hero, Storage storage, Recipes.Recipe recipe)
+    {
+        var thing = Things.Make(recipe.Kind.Id, recipe.Level);
         storehouse.Put(hero, storage, new(thing));
         return new { thing = things.Shown(thing) };
     }

@@ -214,6 +214,39 @@ public class WorkshopTests
         screen.Until(() => UIManager.GetComponent<CraftingDialog>() is { } now && now.Crafts.Any(), "it is on the bench");
     });
 
+    [Fact]
+    public Task A_thing_is_made_at_once_for_crystals_and_a_refusal_costs_nothing() => Visit((screen, game, window) =>
+    {
+        var crafting = UIManager.GetComponent<CraftingDialog>()!;
+        screen.Click("storage.craft");
+        crafting.Recipes.ShowRecipes(Equipment.Slot.Head, 10);
+        var helmet = crafting.Recipes.SelectedRecipe!;
+        crafting.Recipes.ShowRecipes(Equipment.Slot.Torso, 10);
+        var plate = crafting.Recipes.FilteredRecipes.Single(recipe => recipe.TagId == "body-plate");
+        (long Iron, long Gold, long Crystals) Means() =>
+            (crafting.GetAvailableResourceCount("iron"), crafting.GetAvailableResourceCount("gold"), QMNet.UserAPI.crystals);
+        string Order(Recipe recipe)
+        {
+            string? answer = null;
+            QMNet.CraftingAPI.FastCraft(recipe.Id, text => answer = text, _ => answer = "refused");
+            screen.Until(() => answer != null, "the server answers");
+            return answer!;
+        }
+        var before = Means();
+
+        Assert.Equal((true, "Something is missing for this."), (crafting.TryGetFastCraftError(plate, out var error), error));
+        Assert.Equal("refused", Order(plate));
+        game.Command($"crystals {-before.Crystals}");
+        Assert.Equal("refused", Order(helmet));
+        game.Command($"crystals {before.Crystals}");
+
+        Assert.False(crafting.TryGetFastCraftError(helmet, out _));
+        var made = $"{System.Text.Json.Nodes.JsonNode.Parse(Order(helmet))!["thing"]!["id"]}";
+        screen.Until(() => window.Desk.Storage.Cards.Any(card => card.Id == made && card.Thing!.TemplateId == helmet.TagId), "it lies in the storage");
+        Assert.Equal((before.Iron - 4, before.Gold, before.Crystals - helmet.CrystalPrice), Means());
+        Assert.Empty(crafting.Crafts);
+    });
+
     private static async Task Visit(Action<TestScreen, PlayedGame, StorageDialog> test, string culture = "en-US", bool isWhole = false, int pace = 50)
     {
         await using var game = await PlayedGame.Start("Rowena", pace, isInCity: true);

@@ -87,6 +87,13 @@ public sealed class CraftingDialog : UIComponent
         else Dialog.Give((taken, refused) => CraftingAPI.Craft(recipe.Id, taken, refused));
     }
 
+    /// <summary>What is made at once, for crystals, needs neither a workbench nor gold.</summary>
+    public bool TryGetFastCraftError(Recipe recipe, out string error)
+    {
+        error = !IsEnoughResources(recipe) ? Say("crafting.no.resources") : _desk.Shown is { Room.FreeSlots: < 1 } ? Say("storage.overflow") : "";
+        return error != "";
+    }
+
     public void TakeCraftResult(CraftingState craft) => Finish((taken, refused) => CraftingAPI.FinishCraft(craft.CraftId, taken, refused));
 
     /// <summary>It may be ready by the time the player has agreed: then it costs nothing.</summary>

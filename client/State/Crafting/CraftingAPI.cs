@@ -13,6 +13,10 @@ public static class CraftingAPI
     public static void Craft(string recipeId, Action onSuccess, Action<string> onError) =>
         WebRequest.Post(ServerUrl.Hero($"craft"), new Craft(recipeId)).Run(_ => onSuccess(), onError);
 
+    /// <summary>For crystals, without a workbench and without waiting.</summary>
+    public static void FastCraft(string recipeId, Action<string> onSuccess, Action<string> onError) =>
+        WebRequest.Post(ServerUrl.Hero($"craft/fast"), new Craft(recipeId)).Run(onSuccess, onError);
+
     public static void FinishCraft(string craftId, Action<string> onSuccess, Action<string> onError) =>
         WebRequest.Post(ServerUrl.Hero($"craft/finish"), new FinishCraft(craftId)).Run(onSuccess, onError);
 
