@@ -51,6 +51,9 @@ public sealed class GameWindow : Game
     /// <summary>The interface; there from the first frame on.</summary>
     public Screen Screen { get; private set; } = null!;
 
+    /// <inheritdoc cref="SdlWindow.Density"/>
+    public float Density => SdlWindow.Density(Window.Handle);
+
     /// <summary>Seconds that passed for the player in all that was shown: it goes on when another project begins.</summary>
     public double Now => _ahead + _project.Loop.RealNow;
 

@@ -34,6 +34,13 @@ internal static unsafe class SdlWindow
     public static void SetMinimumSize(nint window, int width, int height) =>
         ((delegate* unmanaged[Cdecl]<nint, int, int, void>)Sdl.Find("SDL_SetWindowMinimumSize"))(window, width, height);
 
+    /// <summary>Dots per inch of the screen that the window is on; 0 when it does not tell.</summary>
+    public static float Density(nint window)
+    {
+        var (display, dots) = (((delegate* unmanaged[Cdecl]<nint, int>)Sdl.Find("SDL_GetWindowDisplayIndex"))(window), 0f);
+        return ((delegate* unmanaged[Cdecl]<int, float*, float*, float*, int>)Sdl.Find("SDL_GetDisplayDPI"))(display, &dots, null, null) == 0 ? dots : 0;
+    }
+
     public static void SetIcon(nint window, SKBitmap icon)
     {
         // The library keeps a copy of its own.

@@ -38,12 +38,13 @@ public sealed class GalleryScene : Scene
         [
             [BagPage.Make(Scope, sell, store).At(Spot.TopLeft, 14, 14), ControlsPage.Make().At(Spot.TopRight, right: 14, top: 14)],
             [HudPage.Make()], [StatesPage.Make()], [ChoosersPage.Make(Scope)], [CountersPage.Make()],
-            [new AtlasViewer(Scope.Resolve<PictureTable>()).Root],
+            [new AtlasViewer(Scope.Resolve<PictureTable>()).Root], [BehavioursPage.Make(out var cutter)],
         ];
         var shown = 0;
         var objects = pages.Select((page, i) => root.Add($"page {i + 1}", active: i == shown)).ToArray();
         foreach (var (i, page) in pages.Index())
             foreach (var widget in page) objects[i].Add(new View(ScreenLayer.Hud, widget));
+        objects[^1].Add(cutter);
         root.Add("switch").Add(new View(ScreenLayer.Notices, Row(8,
             RoundButton("cycle", 40, () => Host.Load(Name), Sample("Load this scene again", "Загрузить сцену заново")).Named("reload"),
             RoundButton("next-button", 40, () =>
