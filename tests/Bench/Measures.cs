@@ -17,6 +17,7 @@ public static class Measures
     /// <summary>Takes those whose class has one of these names, or all.</summary>
     public static int Print(string[] named)
     {
+        Console.WriteLine("Most figures are the best of several rounds: other programs only ever make a round slower.");
         Console.WriteLine($"{"",-58}{"measured",16}{"budget",12}");
         var over = 0;
         foreach (var type in typeof(Measures).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Measure)) && !t.IsAbstract).OrderBy(t => t.Name))
