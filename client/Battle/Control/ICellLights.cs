@@ -8,6 +8,7 @@ public sealed record CellLights
     public IReadOnlyCollection<int> Red { get; init; } = [];
     public IReadOnlyCollection<int> LightRed { get; init; } = [];
     public IReadOnlyCollection<int> Green { get; init; } = [];
+    public IReadOnlyCollection<int> Gray { get; init; } = [];
     public IReadOnlyCollection<int> Yellow { get; init; } = [];
     public IReadOnlyCollection<int> MeleeSigns { get; init; } = [];
     public IReadOnlyCollection<int> RangeSigns { get; init; } = [];

@@ -9,9 +9,9 @@ internal sealed class GridMesh
 {
     private const float LineWidth = .045f, LineLight = .36f, BorderWidth = .1f;
 
-    /// <summary>Green, red, light red, blue, light blue and yellow, as the rules call them; a later one lies over an earlier one.</summary>
+    /// <summary>Green, red, light red, blue, light blue, gray and yellow, as the rules call them; a later one lies over an earlier one.</summary>
     private static readonly (uint Colour, float Strength)[] Looks =
-        [(Tone.Reach, 1), (Tone.Target, 1), (0xFF9050, .7f), (0x4C8CFF, 1), (0x6CA8FF, .55f), (Tone.Active, .5f)];
+        [(Tone.Reach, 1), (Tone.Target, 1), (0xFF9050, .7f), (0x4C8CFF, 1), (0x6CA8FF, .55f), (0x9098A0, 1), (Tone.Active, .5f)];
 
     private Vector3[][] _cells = [];
     private (Vector3 From, Vector3 To)[] _lines = [], _borders = [];

@@ -35,6 +35,17 @@ public sealed class MovementGrid : ICellLights
         }
     } = true;
 
+    /// <summary>False leaves the bare land: no lines, no lights, no cursor.</summary>
+    public bool IsShown
+    {
+        get;
+        set
+        {
+            field = value;
+            _board?.Change();
+        }
+    } = true;
+
     public int? Choice { set => Mark(_choice, value); }
     public int? Acting { set => Mark(_acting, value); }
 
@@ -86,7 +97,7 @@ public sealed class MovementGrid : ICellLights
 
     public void Light(CellLights lights)
     {
-        _mesh.Light([.. new[] { lights.Green, lights.Red, lights.LightRed, lights.Blue, lights.LightBlue, lights.Yellow }.Select(Places)]);
+        _mesh.Light([.. new[] { lights.Green, lights.Red, lights.LightRed, lights.Blue, lights.LightBlue, lights.Gray, lights.Yellow }.Select(Places)]);
         _signs?.Put(Places(lights.MeleeSigns), Places(lights.RangeSigns), Places(lights.WeakRangeSigns));
         _board?.Change();
     }
@@ -128,6 +139,7 @@ public sealed class MovementGrid : ICellLights
 
     private void Draw(BoardBatch batch, float time)
     {
+        if (!IsShown) return;
         _mesh.DrawLines(batch);
         if (IsOpen)
         {
