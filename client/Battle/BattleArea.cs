@@ -6,7 +6,11 @@ namespace Quillmere.Battle;
 
 public sealed class BattleArea : Area
 {
-    public override void AddScenes(SceneHost scenes) => scenes.Add(SceneNames.Battler, () => new BattleScene());
+    public override void AddScenes(SceneHost scenes)
+    {
+        scenes.Add(SceneNames.Battler, () => new BattleScene());
+        scenes.Add(ProvingScene.Id, () => new ProvingScene());
+    }
 
     protected override void Load(ContainerBuilder builder)
     {

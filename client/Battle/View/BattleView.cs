@@ -16,7 +16,7 @@ namespace Quillmere.Battle;
 /// </summary>
 public sealed partial class BattleView(MovementGrid grid) : Component, IBattleStage
 {
-    private const float CardSize = .86f;
+    internal const float CardSize = .86f;
 
     private readonly Dictionary<string, TroopBehaviour> troops = [];
     private readonly ActiveSpells activeSpells = new();
