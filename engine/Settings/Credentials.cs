@@ -9,6 +9,7 @@ namespace Engine.Settings;
 public sealed class Credentials(string path) : StoredSettings(path)
 {
     private string Spare => Path + ".copy";
+    protected override string Source => File.Exists(Path) ? Path : Spare;
 
     protected override byte[]? Read() => WholeFile.Read(Path) is { } content ? Open(content) : ReadSpare();
     protected override byte[]? ReadSpare() => WholeFile.Read(Spare) is { } content ? Open(content) : null;

@@ -23,7 +23,7 @@ public class StoredSettings(string path) : IDisposable
     /// <summary>What the file held when it was last seen, and the same with all that is not written yet.</summary>
     private JsonObject? _read, _values;
     private string? _aside;
-    private bool _isClosed;
+    private bool _wasRead, _isClosed;
 
     /// <summary>Where the file lies that could not be read, when there was one in this run: put aside, or where it was.</summary>
     public string? BrokenFile => _isClosed && _read == null ? Path : _aside;
@@ -99,6 +99,9 @@ public class StoredSettings(string path) : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>The file that <see cref="Read"/> takes.</summary>
+    protected virtual string Source => Path;
+
     protected virtual byte[]? Read() => WholeFile.Read(Path);
     protected virtual void Write(byte[] content) => WholeFile.Write(Path, content);
 
@@ -155,8 +158,9 @@ public class StoredSettings(string path) : IDisposable
     {
         var (content, isRead) = Try(Read);
         var found = isRead && content == null ? [] : Parse(content);
+        _wasRead |= found != null;
         // One that could be read before is closed only for the moment.
-        if (found == null && (isRead || _read == null) && PutAside()) found = Parse(Try(ReadSpare).Content) ?? [];
+        if (found == null && (isRead || !_wasRead) && PutAside()) found = Parse(Try(ReadSpare).Content) ?? [];
         _isClosed = found == null;
         _read = found ?? _read;
         _values = (_read ?? Parse(Try(ReadSpare).Content))?.DeepClone().AsObject() ?? [];
@@ -186,10 +190,11 @@ public class StoredSettings(string path) : IDisposable
 
     private bool PutAside()
     {
-        var aside = $"{Path}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        var source = Source;
+        var aside = $"{source}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
         try
         {
-            File.Move(Path, aside, overwrite: true);
+            File.Move(source, aside, overwrite: true);
             _aside = aside;
             Log.Error($"The settings could not be read; the file is kept as {aside}");
             return true;

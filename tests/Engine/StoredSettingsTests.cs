@@ -63,6 +63,20 @@ public sealed class StoredSettingsTests : IDisposable
         Assert.True(File.Exists(found.BrokenFile));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void An_account_is_stored_again_when_its_copy_is_of_no_use_either(bool areOccupied)
+    {
+        Assert.SkipWhen(areOccupied && OperatingSystem.IsWindows(), "Open files cannot be put aside there.");
+        var files = new[] { File_, File_ + ".copy" }.Select(path => File.Open(path, FileMode.Create, FileAccess.ReadWrite, FileShare.None)).ToList();
+        if (!areOccupied) files.ForEach(file => file.Dispose());
+        var credentials = new Credentials(File_);
+        Assert.False(credentials.Has("Token"));
+        credentials.Set("Token", "secret");
+        files.ForEach(file => file.Dispose());
+        Assert.Equal("secret", new Credentials(File_).GetString("Token"));
+        Assert.Equal(2, Directory.GetFiles(_folder, "*.broken-*").Length);
+    }
+
     [Fact]
     public void Files_that_cannot_be_opened_keep_nobody_from_playing()
     {
