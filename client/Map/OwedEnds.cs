@@ -12,39 +12,46 @@ internal sealed class OwedEnds(GameLoop loop)
     private const double Lag = 2;
     /// <summary>Seconds after which a bus that has held will not tell it any more.</summary>
     private const double LongestDelay = 120;
+    private const double Running = double.PositiveInfinity;
 
+    /// <summary>Until when each end may still be told, the oldest first. That of a running battle has no limit.</summary>
+    private readonly List<double> _due = [];
     private string? _battleId;
-    private int _count;
-    private bool _isRunning;
-    private double _dueUntil;
     /// <summary>When the bus came back, unless the battle is known to have gone on since.</summary>
     private double? _restored;
 
     /// <summary>A battle is told as it stands: at its beginning, and to whoever comes back to it.</summary>
     public void Begin(string? battleId)
     {
-        if (battleId != _battleId) _count = Owed + 1;
-        (_battleId, _isRunning, _restored, _dueUntil) = (battleId, true, null, double.MaxValue);
+        if (battleId != _battleId)
+        {
+            End(isHeard: false);
+            _due.Add(Running);
+        }
+        (_battleId, _restored) = (battleId, null);
     }
 
     /// <param name="isHeard">Its last message has just come. Otherwise it may have been over for long, and any break have taken its end.</param>
     public void End(bool isHeard)
     {
-        if (!_isRunning) return;
-        if (_restored is { } at && (!isHeard || loop.RealNow - at < Lag)) _count = 0;
-        (_isRunning, _dueUntil) = (false, loop.RealNow + LongestDelay);
+        if (!_due.Remove(Running)) return;
+        var isLost = _restored is { } at && (!isHeard || loop.RealNow - at < Lag);
+        if (!isLost) _due.Add(loop.RealNow + LongestDelay);
     }
 
     /// <summary>The bus is back: only the end of a battle that still runs can come.</summary>
-    public void Restore() => (_count, _restored) = (Math.Min(_count, _isRunning ? 1 : 0), loop.RealNow);
+    public void Restore()
+    {
+        _due.RemoveAll(due => due != Running);
+        _restored = loop.RealNow;
+    }
 
     /// <summary>The bus tells of an end. False when none was owed, so that it means something else.</summary>
     public bool Pay()
     {
-        if (Owed == 0) return false;
-        _count--;
+        _due.RemoveAll(due => due < loop.RealNow);
+        if (_due.Count == 0) return false;
+        _due.RemoveAt(_due.Count - 1); // the newest, or one that never comes would be handed on from battle to battle
         return true;
     }
-
-    private int Owed => loop.RealNow < _dueUntil ? _count : 0;
 }

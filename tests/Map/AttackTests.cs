@@ -154,6 +154,7 @@ public class AttackTests
     [InlineData("first break 10 cancelled", 0)]
     [InlineData("first break 10", 0)]
     [InlineData("first finished 130", 0)]
+    [InlineData("first finished 70 second finished told 70", 0)]
     public void The_bus_ends_an_attack_unless_it_still_owes_the_end_of_a_battle(string before, int owed) => PlayedMap.Play(Meadow, map =>
     {
         foreach (var step in before.Split(' ', StringSplitOptions.RemoveEmptyEntries))
