@@ -112,10 +112,7 @@ public sealed class WholeBattleTests
         await using var game = await PlayedGame.Start("Rowena", turnTime: 3600);
         game.Play(screen =>
         {
-            PlayedGame.AwaitWorld(screen);
-            game.Command("auto off");
-            game.Command("attack sure");
-            screen.Until(() => View?.Arena != null, "the battle is there");
+            BeginBattle(game, screen);
             Flee(screen);
             screen.Until(() => IsSeen(screen, "battle.splash"), "it has ended");
             screen.Until(() => game.Command("attack") == "done", "both are free");
@@ -138,10 +135,7 @@ public sealed class WholeBattleTests
         await using var game = await PlayedGame.Start("Rowena", turnTime: 3600);
         game.Play(screen =>
         {
-            PlayedGame.AwaitWorld(screen);
-            game.Command("auto off");
-            game.Command("attack sure");
-            screen.Until(() => View?.Arena != null, "the battle is there");
+            BeginBattle(game, screen);
             Flee(screen);
             screen.Until(() => IsSeen(screen, "result.next"), "the losses are told");
             screen.Pass(30 * 50);
@@ -163,10 +157,7 @@ public sealed class WholeBattleTests
         await using var game = await PlayedGame.Start("Rowena", turnTime: 3600);
         game.Play(screen =>
         {
-            PlayedGame.AwaitWorld(screen);
-            game.Command("auto off");
-            game.Command("attack sure");
-            screen.Until(() => View?.Arena != null, "the battle is there");
+            BeginBattle(game, screen);
             var first = Model;
             game.Command("deaf battle 60");
             Scenes.Find(SceneNames.Battler)!.Scope.Resolve<BattleController>().Retreat(false);
@@ -247,6 +238,14 @@ public sealed class WholeBattleTests
             PlayedGame.AwaitWorld(screen);
             screen.Until(() => PlayedGame.Get<Player.IHeroStateHolder>().Location.LocationId == "elderwood", "it is known where the hero is");
         }, isWhole: true);
+    }
+
+    private static void BeginBattle(PlayedGame game, TestScreen screen)
+    {
+        PlayedGame.AwaitWorld(screen);
+        game.Command("auto off");
+        game.Command("attack sure");
+        screen.Until(() => View?.Arena != null, "the battle is there");
     }
 
     private static void Flee(TestScreen screen)
