@@ -23,7 +23,10 @@ public class StoredSettings(string path) : IDisposable
     /// <summary>What the file held when it was last seen, and the same with all that is not written yet.</summary>
     private JsonObject? _read, _values;
     private string? _aside;
-    private bool _wasRead, _isClosed;
+    /// <summary>The file itself was understood once in this run, not only made up for after it was put aside.</summary>
+    private bool _wasRead;
+    /// <summary>At the last look it could be neither read nor put aside.</summary>
+    private bool _isClosed;
 
     /// <summary>Where the file lies that could not be read, when there was one in this run: put aside, or where it was.</summary>
     public string? BrokenFile => _isClosed && _read == null ? Path : _aside;

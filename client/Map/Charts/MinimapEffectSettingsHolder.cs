@@ -1,6 +1,6 @@
-using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Engine.Painting;
 using QMNet;
 
 namespace StrategicalMap;
@@ -19,7 +19,5 @@ public static class MinimapEffectSettingsHolder
     public static MinimapEffectSettings GetSettings(string sceneId) => Array.Find(settings, known => known.SceneId == sceneId) ?? fallback;
 
     private static MinimapEffectSettings Read(JsonNode? row) =>
-        new(row.Text("sceneId"), Colour(row.Text("water")), Colour(row.Text("specular")), row.Bool("clouds"));
-
-    private static uint Colour(string hex) => uint.Parse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        new(row.Text("sceneId"), PictureTable.ReadColour(row.Text("water")), PictureTable.ReadColour(row.Text("specular")), row.Bool("clouds"));
 }

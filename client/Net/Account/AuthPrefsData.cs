@@ -98,15 +98,9 @@ public abstract class AuthPrefsData : AuthInfo
     /// token. False, and nothing changed, when one of them is empty. The token of whoever was stored there, by this window or another,
     /// is kept beside it: should he have been given up by mistake, the player can still be helped.
     /// </summary>
-    public bool TrySetAccount(string userId, string token, LoginType type, string userName = "") =>
-        userId != "" && token != "" && Set(userId, token, type, userName);
-
-    /// <summary>A guest who has just been made. He has nothing yet, so he gives way to whom another window has stored meanwhile.</summary>
-    public bool TrySetGuest(object wish, string userId, string token) =>
-        wish == Wish && _stored.Alone(() => TakeOver() || TrySetAccount(userId, token, LoginType.Anonymous));
-
-    private bool Set(string userId, string token, LoginType type, string userName)
+    public bool TrySetAccount(string userId, string token, LoginType type, string userName = "")
     {
+        if (userId == "" || token == "") return false;
         (_userId, _token, _userName, _loginType) = (userId, token, userName, type.ToText());
         SetTokenHeader(token);
         // Who is stored there may show only when the file can be read again.
@@ -119,6 +113,10 @@ public abstract class AuthPrefsData : AuthInfo
         });
         return true;
     }
+
+    /// <summary>A guest who has just been made. He has nothing yet, so he gives way to whom another window has stored meanwhile.</summary>
+    public bool TrySetGuest(object wish, string userId, string token) =>
+        wish == Wish && _stored.Alone(() => TakeOver() || TrySetAccount(userId, token, LoginType.Anonymous));
 
     private void ReadStored()
     {
